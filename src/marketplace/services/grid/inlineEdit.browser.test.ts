@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { preferences } from '#metadata/preferences/preferences';
 import { engine, loadCompiler } from '#workspace/templates/engine';
 import { serviceStore } from '../serviceStore';
 import '../templateHelpers/helpers';
@@ -75,6 +76,18 @@ beforeEach(async () => {
     { id: 'LATE', name: 'Late start' },
     { id: 'SHORT', name: 'Short staffed' },
   ];
+});
+
+it("where a comma is the decimal sign, it is the cell's point, and not left out", async () => {
+  const format = vi
+    .spyOn(preferences, 'getAmountFormatJson')
+    .mockReturnValue({ groupSeparator: '.', decimalSeparator: ',' });
+  onTestFinished(() => format.mockRestore());
+  const { modelData } = drawLog('Seller', { 71: row });
+  await userEvent.fill(field('Hours'), '');
+  await userEvent.type(field('Hours'), '7,5,');
+  await userEvent.tab();
+  expect([modelData[71]?.$hours, input('Hours').value]).toEqual(['7.5', '7.5']);
 });
 
 it('a typed change is kept with its whole row, and stands in the next drawing', async () => {

@@ -16,7 +16,7 @@ import {
 import { columnLabel } from './columnLabel';
 import { invalidNumber, judgeCell } from './faults';
 import { momentText } from './moments';
-import { takesTyped } from './numberText';
+import { takesTyped, withPoint } from './numberText';
 import { type GridModel, setModelData, splitId } from './recording';
 import { countClauses, followSwitches } from './rowState';
 import './cells.css';
@@ -123,7 +123,7 @@ export class EnableInlineEdit {
   private offerChange(event: JQuery.TriggeredEvent): void {
     const elem = event.currentTarget as Element;
     // A copied number often has blanks around it.
-    if (elem.hasAttribute('vtype')) writeCell(elem, String(readCell(elem)).trim());
+    if (elem.hasAttribute('vtype')) writeCell(elem, withPoint(String(readCell(elem)).trim()));
     const handler = VWEH.getHandler(`${this.widgetId}_${columnOf(elem)}`, VWEC.WUX_CHANGE);
     if (handler) handler({ elem, scope: this, event, setModelData } satisfies ColumnChange);
     else setModelData.call(this, event);
@@ -138,7 +138,9 @@ export class EnableInlineEdit {
       const { value, selectionStart, selectionEnd } = target as HTMLInputElement;
       const around = value.slice(0, selectionStart ?? 0) + value.slice(selectionEnd ?? 0);
       const vtype = (target as Element).getAttribute('vtype') ?? '';
-      if (!takesTyped(vtype, around, data ?? '')) originalEvent?.preventDefault();
+      if (!takesTyped(vtype, withPoint(around), withPoint(data ?? ''))) {
+        originalEvent?.preventDefault();
+      }
     });
     const judged = cells.filter((cell) => cell.matches('[required], [vtype]'));
     $(judged).on(`focusout${own}`, ({ currentTarget }) => {

@@ -1,4 +1,11 @@
-import { isPlainAmount } from '#core/numbers/amountFormatter';
+import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
+
+/**
+ * Returns a number with a decimal point, whatever decimal sign the user has typed. Without this, "7,5" would become 75
+ * where a comma is the sign, and some keypads offer no point.
+ */
+export const withPoint = (typed: string): string =>
+  typed.replace(usersStyle().decimalSeparator, '.');
 
 /**
  * Returns whether characters may be typed into a number cell, which has this text around them. Only "FLOAT" allows a
