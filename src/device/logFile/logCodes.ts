@@ -26,4 +26,6 @@ export const VQM_LOG_CONSTANTS = Object.fromEntries(
 
 /** Any other code returns the default text. */
 export const logText = (code: LogCode | '', parameters: unknown[]): string =>
-  code in texts ? format(texts[code as LogCode], ...parameters.map(encode)) : 'VQM_1_1_1';
+  Object.hasOwn(texts, code)
+    ? format(texts[code as LogCode], ...parameters.map(encode))
+    : 'VQM_1_1_1';
