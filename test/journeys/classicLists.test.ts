@@ -29,6 +29,7 @@ it('a table that does not fit becomes cards, and a table again', async () => {
   await list.locator('[data-paginate=next]').click();
   await expect.poll(() => rows.count()).toBe(45);
   expect(requests().at(-1)).toMatchObject({ start: '10', limit: '45', currentPage: '2' });
+  expect((await rows.first().boundingBox())?.y).toBeGreaterThan(0);
   expect(await heard()).toEqual([['aftertemplateload']]);
 
   await list.locator('.dropdown-toggle.sort-ind').click();

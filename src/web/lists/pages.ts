@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { showFromTop } from '#kit/document/showFromTop';
 import type { WebView } from '../views/shared/webView';
 import './pageBar/plugin';
 
@@ -26,6 +27,7 @@ export function turnToPage(view: PagedView, page: number): void {
   view.currentPage = page;
   view.store?.updateParams({ start: Math.abs((page - 1) * perPage), limit: perPage });
   view.reloadData();
+  showFromTop(view.elem);
 }
 
 export function paginateTable(view: PagedView): void {

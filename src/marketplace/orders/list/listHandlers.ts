@@ -1,6 +1,5 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { scrollToTop } from '../../common/lists/scrollToTop';
 import '../../common/styles/values.css';
 import { afterTemplateLoadHandler } from './afterTemplateLoad';
 import { takeListAnswer } from './listAnswer';
@@ -16,5 +15,4 @@ for (const widgetId of ['ORDERS_APP', 'SERVICES_APP']) {
   VWEH.registerHandler(widgetId, VWEC.INIT_APP, startList);
   VWEH.registerHandler(widgetId, VWEC.AFTER_DATA_LOAD, takeListAnswer);
   VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, afterTemplateLoadHandler);
-  VWEH.registerHandler(widgetId, VWEC.PAGE_CHANGE, scrollToTop);
 }

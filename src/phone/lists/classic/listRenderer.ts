@@ -253,6 +253,7 @@ export class ListRenderer implements UtilityOwner {
     const { ptScope: view, model, pages: totalPage } = this;
     if (model.isRunning || pageNo < 1 || pageNo > totalPage) return false;
     view.rearrange({ currentPage: pageNo });
+    view.showFromTop();
     const change = { pageNo, widgetId: view.widgetId, totalPage, recordsPerPage: view.perPage };
     view.viewConf.raiseEvent(VWEC.PAGE_CHANGE, change);
     return true;

@@ -7,7 +7,9 @@ export function bindPaging({ listview }: ListRenderDataReady): void {
       event.preventDefault();
       const { params, model } = listview;
       const step = params.turnTo(params.actionParams.currentPage + pages);
-      if (!model.isRunning) listview.load(step, { isGrowing });
+      if (model.isRunning) return;
+      listview.load(step, { isGrowing });
+      if (!isGrowing) listview.showFromTop();
     });
   turn('[data-item-id="load_more"] > *', 1, true);
   turn('[data-item-id="load_next"]', 1);

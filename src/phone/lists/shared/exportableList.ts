@@ -1,6 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
+import { showFromTop } from '#kit/document/showFromTop';
 import type { ListSettings } from '#kit/lists/listSettings';
 import { listSettings } from '#kit/lists/listSettings';
 import type { ListModel } from '#kit/lists/model/listModel';
@@ -40,6 +41,11 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   protected whenStarted(load: () => void): void {
     if (this.model) load();
     else this.firstLoad = load;
+  }
+
+  /** Call this when the user turns the page. */
+  showFromTop(): void {
+    showFromTop(this.elem.closest('.vq-app') ?? this.elem);
   }
 
   // A list has no model before it has started, and none after it has ended.

@@ -2,7 +2,6 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
-import { scrollToTop } from '../../../common/lists/scrollToTop';
 import { handleRowTaps } from '../../../common/lists/tapHandlers';
 import { userDetails } from '../../../common/session/userDetails';
 import type { IncidentRecord } from '../../incidentRecord';
@@ -47,9 +46,8 @@ function openRow(_rowIndex: unknown, record: IncidentRecord): void {
  * An incident that is still loading would open over the page that the user now wants to see. A swipe over the details
  * turns the page, too, and wants an incident.
  */
-function showPage(this: ListApp): void {
+function showPage(): void {
   if (!areDetailsShown()) keepIncident();
-  scrollToTop.call(this);
 }
 
 const { list } = widgetIds;
