@@ -39,3 +39,14 @@ test.each([
   expect(dialog).not.toBeNull();
   dialog?.remove();
 });
+
+test('a load that fails after its store has ended shows no error', async () => {
+  vq.workspace = { metadata: { ...defaultWorkspace, getController: () => '/records' } };
+  await commands.answerRequests('/records', { drop: true, held: true });
+  const { store } = openStore({ autoLoad: true });
+  await untilRequested('/records');
+  store.destroy();
+  await commands.releaseAnswers('/records');
+  await vi.waitFor(() => expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toEqual([]));
+  expect(document.querySelector('dialog[open]')).toBeNull();
+});

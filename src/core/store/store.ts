@@ -105,6 +105,8 @@ export class Store extends PagedRecords {
       type: 'json',
       syncMode: this.syncMode,
       needsBody: true,
+      // The user has gone on, and would take the error for one of the screen on show.
+      invokeFailure: isCurrent,
       success: (answer) => {
         isAnswered = true;
         if (isCurrent()) this.takeAnswer(answer, options);
