@@ -1,5 +1,5 @@
 import type { Agenda } from './agenda';
-import { guaranteedCharge } from './charges';
+import { taxedCharge } from './charges';
 import type { Order } from './order';
 import { isGuaranteed, nameOf } from './orderState';
 import { done, type Outcome, refused } from './outcome';
@@ -35,8 +35,8 @@ export interface Challan {
 const entry = (order: Order, payment_status: LedgerEntry['payment_status']): LedgerEntry => ({
   contract_number: order.contract_number,
   order_value: order.total.value,
-  transaction_amount: guaranteedCharge(order.total),
-  amount_paid: payment_status === 'Paid' ? guaranteedCharge(order.total) : '0.00',
+  transaction_amount: taxedCharge(order.total),
+  amount_paid: payment_status === 'Paid' ? taxedCharge(order.total) : '0.00',
   payment_status,
 });
 
@@ -44,7 +44,7 @@ const challan = (order: Order, payment_status: Challan['payment_status']): Chall
   challan_number: `CH-${order.number}`,
   contract_number: order.contract_number,
   total_value: order.total.value,
-  amount: guaranteedCharge(order.total),
+  amount: taxedCharge(order.total),
   payment_status,
 });
 

@@ -7,11 +7,8 @@ const CHARGE = 0.5;
 /** The state in which the marketplace is based. The integrated tax applies to trade with other states. */
 const HOME_STATE = 'Maharashtra';
 
-/** Returns the charge on an order, before taxes. */
-export const transactionCharge = (total: Amount): string => percentOf(total, CHARGE).value;
-
-/** Returns the charge that a bank guarantees, with a single amount for the tax. */
-export function guaranteedCharge(total: Amount): string {
+/** Returns the charge on an order with its tax, which is the same in all states but for a paisa. */
+export function taxedCharge(total: Amount): string {
   const charge = percentOf(total, CHARGE);
   return sum([charge, percentOf(charge, 18)]).value;
 }

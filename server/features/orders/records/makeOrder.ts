@@ -1,5 +1,5 @@
 import { isoTime } from '../../../core/indiaTime';
-import { transactionCharge } from './charges';
+import { taxedCharge } from './charges';
 import { consigneesOf } from './consignees';
 import { rupees, sum, times } from './money';
 import type { Offer } from './offers';
@@ -61,7 +61,7 @@ export function makeOrder(facts: OrderFacts): Order {
     created_at: daysAfter(confirmed_at, -1),
     confirmed_at,
     paymentId: UNPAID.includes(status) ? '-1' : paymentId(contract_number),
-    paymentTransactionCharge: transactionCharge(total),
+    paymentTransactionCharge: taxedCharge(total),
     isBidEpbgEnable: 'No',
     is_bidEpbg_issuer_Detail_filled: 'No',
     tender_details: {},

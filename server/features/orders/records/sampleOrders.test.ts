@@ -29,7 +29,7 @@ function checkSums(order: Order): void {
   const { order_items: items, consignees } = order;
   expect(Number(order.total.value)).toBe(sum(items, (item) => item.total.value));
   expect(order.totalQuantity).toBe(sum(items, (item) => item.quantity));
-  expect(Number(order.paymentTransactionCharge)).toBeCloseTo(Number(order.total.value) / 200, 1);
+  expect(Number(order.paymentTransactionCharge)).toBeCloseTo(Number(order.total.value) * 0.0059, 1);
   const parents = consignees.flatMap((one) => one.shipments.slice(0, 1));
   const consignments = consignees.flatMap((one) => one.shipments.slice(1));
   const shares = parents.flatMap((parent) => parent.shipment_items);
@@ -143,7 +143,7 @@ test('the fixed orders are as the screens expect them', () => {
     confirmed_at: first?.confirmed_at,
     wfStatus: 'WaitingForSellerPayment',
     total: { value: '10000.00' },
-    paymentTransactionCharge: '50.00',
+    paymentTransactionCharge: '59.00',
   });
   expect(orders[4]).toMatchObject({
     total: second?.total,
