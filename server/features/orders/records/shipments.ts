@@ -33,9 +33,9 @@ export const isDispatch = ({ parentShipmentNumber }: Shipment) => parentShipment
 export const dispatchesOf = ({ consignees }: Pick<Order, 'consignees'>): Shipment[] =>
   consignees.flatMap(({ shipments }) => shipments.filter(isDispatch));
 
-/** Returns the earliest expected delivery among the shipments in one of these states. */
-export const firstDelivery = ({ consignees }: Order, ...states: string[]): string | undefined =>
-  consignees
+/** Returns the earliest expected delivery among the shipments in one of these states. Services have none. */
+export const firstDelivery = (order: Order, ...states: string[]): string | undefined =>
+  (order.offering_type === 'goods' ? order.consignees : [])
     .flatMap(({ shipments }) => shipments)
     .filter(({ wfStatus }) => states.includes(wfStatus))
     .flatMap(({ shipment_items }) => shipment_items)
