@@ -63,3 +63,19 @@ it('a tap whose code cannot be loaded says so, and works once it can', async () 
   await page.getByRole('dialog').getByText('Please enter the OTP').waitFor();
   expect(errors.join()).not.toMatch(/ReferenceError|TypeError: Cannot/);
 });
+
+it('a form whose container cannot be loaded says so, and opens once it can', async () => {
+  const { page, context, rows, acknowledge, atRest } = await openOrders();
+  await rows.getByText('CN-2026-0010').first().click();
+  const dispatch = page.locator('[data-widgetid="INVOICE_DETAILS_APP"]').getByText('INV-7');
+  await dispatch.waitFor();
+  await atRest();
+  const code = '**/formInContainer*.js';
+  await context.route(code, (route) => route.abort());
+  await dispatch.click();
+  await acknowledge('The system could not answer.');
+  await atRest();
+  await context.unroute(code);
+  await dispatch.click();
+  await page.getByRole('dialog').locator('[name="DELIVERY_DATE"]').waitFor();
+});

@@ -4,6 +4,7 @@ import type { OpeningConfig } from '#forms/contract/container';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { standOnScreen } from '#forms/submission/standingForms';
+import { whenLoaded } from '#kit/windows/failedModule';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { noteScreen } from '../screens/noteScreen';
@@ -46,8 +47,13 @@ async function showInContainer(
   form: FormManager,
   { title, containerId = '', container }: FormSettings,
 ): Promise<void> {
-  const { openInContainer } = await import('./formInContainer');
-  closers.set(form, await openInContainer({ form, title, containerId, config: container }));
+  const close = await whenLoaded(
+    'The container of a form',
+    import('./formInContainer'),
+    ({ openInContainer }) => openInContainer({ form, title, containerId, config: container }),
+  );
+  if (close) closers.set(form, close);
+  else form.destroy();
 }
 
 /** The window would otherwise stay over the next screen when the user goes back. */
