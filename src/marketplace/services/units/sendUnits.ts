@@ -18,11 +18,12 @@ async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boo
   const forgetSent = rememberSent(model);
   const service = serviceFields();
   const fields = { ...service, ...screen.fields(model) };
-  // Without a success the table isn't reloaded, since that would remove what the user has entered.
+  // After a lost answer the table isn't reloaded, since that would remove what the user has entered.
   const result = await changeUnits(operation, fields);
   if (!result) return false;
   if (!isViewSuccess(result)) {
     showFailure(result, tryAgain);
+    if (screen.reloadsOnRefusal) widgets.getWidget(widgetId)?.refresh();
     return false;
   }
   forgetSent();

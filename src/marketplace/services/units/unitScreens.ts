@@ -16,6 +16,8 @@ export interface UnitScreen {
   /** Returns why the changes can't be sent with this button, if there is a reason. */
   findFault(units: Element, model: GridModel, buttonId: string): string | undefined;
   fields(model: GridModel): RequestParams;
+  /** True if a refusal can only mean that it is the other side's turn, so that nothing entered can be kept. */
+  reloadsOnRefusal?: boolean;
 }
 
 const isInReview = () => serviceStore.logCycleWfStage === 'WaitingForConsigneeReview';
@@ -43,6 +45,7 @@ const review: UnitScreen = {
       ? 'Switch off the units that you reject.'
       : undefined,
   fields: (model) => ({ consumable_data: encode(reviewedUnits(model)) }),
+  reloadsOnRefusal: true,
 };
 
 export const unitScreens = [entry, review];

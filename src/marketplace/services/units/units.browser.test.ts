@@ -235,6 +235,13 @@ it('a rejection needs a unit that is switched off, an approval needs nothing', a
     [],
     [{ consumable_unit_data_id: '2', is_approved: 'false', slot: 'Car 1' }],
   ]);
+
+  // A colleague has decided meanwhile, which the reloaded table shows.
+  expect(refresh).not.toHaveBeenCalled();
+  await answerWith({ responseCode: 'FAIL', message: 'Decided already' });
+  await press(review, 'REJECT');
+  await acknowledge('Decided already');
+  expect(refresh).toHaveBeenCalledOnce();
 });
 
 it('nothing can be entered during a save, and a lost one keeps all changes', async () => {
