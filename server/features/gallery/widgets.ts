@@ -23,7 +23,7 @@ const example = (viewType: string, { view, ...parts }: WidgetParts = {}) =>
 
 const offerCards = inlineTemplate(
   `{{#each records}}<section class="vq-card" data-single-click="true" data-row-index="{{@index}}">
-<strong>{{buyer}}</strong><br>{{goods}}<br>{{total}}
+<strong>{{buyer}}</strong><br><bdi>{{goods}}</bdi><br><bdi>{{total}}</bdi>
 </section>{{else}}<p>No offers</p>{{/each}}`,
 );
 
