@@ -2,6 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { isAtRest } from '#device/display/carouselRest';
 import { isFromEdge } from '../document/gestures/gestures';
 import { onTap } from '../document/gestures/taps';
+import { isRightToLeft } from '../layouts/direction';
 import './carousel.css';
 
 declare global {
@@ -37,13 +38,11 @@ export function slideTo(carousel: Element, wanted: number | 'prev' | 'next'): vo
  * the screen opens the side bar instead.
  */
 export function followSwipes(carousel: HTMLElement): void {
-  for (const [swipe, step] of [
-    ['swiperight', 'prev'],
-    ['swipeleft', 'next'],
-  ] as const) {
+  for (const swipe of ['swiperight', 'swipeleft'] as const) {
     carousel.addEventListener(swipe, ({ target, detail }) => {
       const isMeant = (target as Element).closest('.carousel') === carousel;
-      if (isMeant && !isFromEdge(detail)) slideTo(carousel, step);
+      const isForwards = (swipe === 'swipeleft') !== isRightToLeft();
+      if (isMeant && !isFromEdge(detail)) slideTo(carousel, isForwards ? 'next' : 'prev');
     });
   }
 }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import type { ColumnsKind, WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
@@ -7,6 +7,7 @@ import { standIn } from '#test/standIn';
 import '#kit/viewBase';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import { preferences } from '#metadata/preferences/preferences';
 import { LayoutManager } from '#workspace/managers/layoutManager';
 import type { WidgetContainer } from '../widgets/widgetContainer';
 import '../widgets/widgetContainer';
@@ -116,6 +117,10 @@ it('a carousel moves by swipes, but not by those from the edge or inside another
   inner?.insertAdjacentHTML('beforeend', '<div class="carousel"><b></b></div>');
   swipe('swipeleft', 200, inner?.querySelector('b'));
   expect(slidesOnShow()).toBe('C');
+  preferences.setLangDirectionRTL(true);
+  onTestFinished(() => preferences.setLangDirectionRTL(false));
+  swipe('swipeleft');
+  expect(slidesOnShow()).toBe('B');
 });
 
 it('a layout replaces all others, with what it was last opened with', () => {
