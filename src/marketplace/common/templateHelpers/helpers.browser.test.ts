@@ -45,7 +45,7 @@ it.each([
   ['amount v "INR"', '', '--'],
   ['amount v "INR"', 'n/a', '--'],
   ['getChargeValue v', '2500', '25'],
-  ['getChargePercentage v', '2500', '1%'],
+  ['getChargePercentage v', '2,500.00', '1%'],
   ['showOverallRating v 5', '3.5', `${filled}${filled}${filled}${half}${empty}`],
   ['showOverallRating v 2', '3.5', `${filled}${filled}`],
   ['showOverallRating v 1', 'none', empty],

@@ -6,16 +6,19 @@ const formatter = amountFormatter.getInstance();
 
 const signs = new Map([['INR', '₹']]);
 
+/** The server may write a total with commas. */
+const withoutCommas = (value: unknown): string => String(value).replaceAll(',', '');
+
 /** Returns an amount with the decimals of its currency. It shows the currency only if the marketplace knows it. */
 function amount(value: unknown, currency?: string): string {
-  const plain = String(value).replaceAll(',', '').replace(/^\./, '0.');
+  const plain = withoutCommas(value).replace(/^\./, '0.');
   const text = formatter.basicFormatter(plain, decimalsOf(currency));
   if (!text) return '--';
   const code = knownCurrency(currency);
   return code ? `${signs.get(code) ?? code} ${text}` : text;
 }
 
-const chargeOf = (total: unknown) => getCharge(Number(total) || 0);
+const chargeOf = (total: unknown) => getCharge(Number(withoutCommas(total)) || 0);
 
 export const moneyValues = {
   amount,
