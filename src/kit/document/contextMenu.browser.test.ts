@@ -52,7 +52,7 @@ it('takes the entries of the view when it gets none', () => {
   expect(menu.className).toBe('pull-left vq-dropdown-dynamic vq-context-app');
 });
 
-it('stands at the pointer in a scrolled page, and opens its lists by taps', async () => {
+it('stands at the pointer in a scrolled page, opens its lists by taps, and closes by key', async () => {
   document.body.innerHTML = `
     <div style="height: 3000px; position: relative; margin: 40px">
       <div id="menu" style="display: none">${getContextMenuHtml([{ MENUID: 'MORE', LABEL: 'More', SUBMENU: [tree] }])}</div>
@@ -72,9 +72,9 @@ it('stands at the pointer in a scrolled page, and opens its lists by taps', asyn
   }
   await userEvent.click(page.getByText('More'));
   expect(page.getByText('Pay').element().getClientRects().length).toBe(1);
-  hideContextMenu();
-  hideContextMenu();
+  await userEvent.keyboard('{Escape}');
   expect(container.is(':visible')).toBe(false);
+  hideContextMenu();
 });
 
 it('the second half of a double tap on an entry spares what lies below the menu', async () => {

@@ -88,10 +88,21 @@ function hideContextMenu(): void {
   dropSecondTap();
 }
 
-takeBackKeyFirst(() => {
+function closeContextMenu(): boolean {
   const isOpen = placed?.is(':visible') === true;
   hideContextMenu();
   return isOpen;
-});
+}
+
+takeBackKeyFirst(closeContextMenu);
+
+document.addEventListener(
+  'keydown',
+  (event) => {
+    // Otherwise the window around it would close as well.
+    if (event.key === 'Escape' && closeContextMenu()) event.stopPropagation();
+  },
+  true,
+);
 
 Object.assign(vq.util, { getContextMenuHtml, createSubMenu, setContextMenu, hideContextMenu });
