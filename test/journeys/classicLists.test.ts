@@ -76,7 +76,7 @@ it('rows come from a template', async () => {
         '&lt;p data-single-click="true" data-column-id="CITY"&gt;{{record.0.VALUE}}&lt;&bsol;p&gt;',
     },
   });
-  const { page, list, heard } = stage;
+  const { page, list, heard, requests } = stage;
   const rows = list.locator('.ws-list-row');
   await expect.poll(() => rows.count()).toBe(10);
   const text = rows.first().locator('p');
@@ -92,6 +92,13 @@ it('rows come from a template', async () => {
   await text.dblclick();
   await untilRowEvent(page);
   expect((await heard()).map(([name]) => name)).toEqual(['celldblclick', 'rowdblclick']);
+
+  await list.locator('.dropdown-toggle.flaticon-up-down-arrow2').click();
+  const sortMenu = list.locator('[data-icn-action=sort]');
+  await sortMenu.getByText('City').hover();
+  await sortMenu.locator('[data-colid=CITY][data-submenu=DESC]').click();
+  await expect.poll(() => requests().at(-1)).toMatchObject({ sort: 'CITY', dir: 'DESC' });
+  await list.getByText('Sort By').waitFor();
 
   await list.locator('.dropdown-toggle.flaticon-filter').click();
   await list.locator('[data-icn-action=filter] [data-colid=CITY] a').first().click();

@@ -12,11 +12,11 @@ import {
 import type { ListFilters } from '#kit/lists/filters/filterState';
 import { refusalOf } from '#kit/lists/filters/refusal';
 import { type SavedFilter, savedForm } from '#kit/lists/filters/savedFilters';
-import { placeBeside } from '#kit/responsive/placing';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { whenLoaded } from '#kit/windows/failedModule';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { askUser } from '../shared/askUser';
+import { placeInnerMenus } from '../shared/innerMenus';
 import type { FilterForm } from './form/filterForm';
 import type { formTemplates } from './form/formTemplates';
 import './listFilter.css';
@@ -91,17 +91,7 @@ export class ListFilter {
       event.preventDefault();
       this.submit();
     });
-    listen(
-      owner,
-      this.container,
-      'mouseenter',
-      '[data-icn-action="filter"] .dropdown-submenu',
-      (event) => {
-        const entry: HTMLElement = event.currentTarget;
-        const menu = entry.querySelector<HTMLElement>('.dropdown-menu');
-        if (menu) placeBeside(entry, menu, 'right-start');
-      },
-    );
+    placeInnerMenus(owner, this.container, 'filter');
   }
 
   get filterClass(): ListFilters {
