@@ -2,11 +2,14 @@ import type { ItemConfig } from '../contract/itemConfig';
 import { findField } from './findField';
 import type { LiveForm } from './liveForm';
 
-const stands = (items: ItemConfig[] = [], itemId: string): boolean =>
-  items.some((item) => item.itemId === itemId || stands(item.children, itemId));
+/** A server may send null for an empty list. */
+type Items = ItemConfig[] | null | undefined;
 
-const standsInTab = (items: ItemConfig[] = [], itemId: string): boolean =>
-  items.some(({ itemType, children }) =>
+const stands = (items: Items, itemId: string): boolean =>
+  (items ?? []).some((item) => item.itemId === itemId || stands(item.children, itemId));
+
+const standsInTab = (items: Items, itemId: string): boolean =>
+  (items ?? []).some(({ itemType, children }) =>
     itemType === 'TABPANEL' ? stands(children, itemId) : standsInTab(children, itemId),
   );
 

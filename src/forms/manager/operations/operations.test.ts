@@ -167,6 +167,14 @@ it('a search that fails finds nothing', () => {
   expect(startForm({ components: components() }).findField('A')).toBeNull();
 });
 
+it('a server may send null for the items of a field, which has none', () => {
+  const A = spy('A', 'setFieldLabel');
+  const item = { itemId: 'A', itemType: 'TEXT', children: null } as never;
+  const form = drawnForm({ components: { A }, definition: { children: [item] } });
+  form.setLabel('A', 'Name');
+  expect(takeCalls()).toEqual(['A.setFieldLabel(Name)']);
+});
+
 it('only a sub-form can be removed', () => {
   const removeForm = vi.fn();
   const G = { formData: { xtype: 'wux-lazzyformpanel' } };
