@@ -139,6 +139,23 @@ it("the phone's back key closes a window with a filled form only if the user agr
   await title.waitFor({ state: 'detached' });
 });
 
+it('another language, with which the page loads anew, takes a filled form only if the user agrees', async () => {
+  const { page, question, open } = await openForms('seller1');
+  const title = page.locator('input[name="TITLE"]');
+  const language = page.getByRole('combobox', { name: 'Language' });
+  await open('Fields');
+  await title.fill('Chair');
+  await language.selectOption('hi_IN');
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'hidden' });
+  expect([await title.inputValue(), await language.inputValue()]).toEqual(['Chair', 'en_US']);
+
+  await language.selectOption('hi_IN');
+  const reloaded = page.waitForEvent('load');
+  await question.getByRole('button', { name: 'OK' }).click();
+  await reloaded;
+});
+
 it.each(Object.keys(waysOut))('%s leaves a form that was sent without a question', async (user) => {
   const { page, atRest, question, open } = await openForms(user);
   await open('Rows');

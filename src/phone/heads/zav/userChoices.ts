@@ -1,4 +1,5 @@
 import { page } from '#core/server/page';
+import { leave } from '#kit/layouts/leaving';
 import { preferences } from '#metadata/preferences/preferences';
 import { userPrefModule } from '#metadata/preferences/userPreferences';
 
@@ -10,7 +11,9 @@ export function bindLanguageChoice(header: JQuery): void {
   choices.on('change', ({ currentTarget }) => {
     const language = currentTarget.value;
     showLanguage();
-    userPrefModule.switchPreference('LANGUAGE', language, false, () => page.reload());
+    const change = () =>
+      userPrefModule.switchPreference('LANGUAGE', language, false, () => page.reload());
+    leave(change, undefined, true);
   });
 }
 
