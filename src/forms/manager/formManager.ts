@@ -96,6 +96,8 @@ export class FormManager extends Observable {
   readonly func_queue: WaitingCall[] = [];
   /** The ids of the fields that code has changed, beside their values. */
   readonly changedFields = new Set<string>();
+  /** The ids of the forms that are being added as tabs. */
+  readonly awaitedTabs = new Set<string>();
   declare formMetaData: FormConfig['formMetaData'];
   declare autoDestroy: boolean;
   preInitConfig: PreInitConfig | null = null;
@@ -256,7 +258,7 @@ export class FormManager extends Observable {
 
   /** Forgets an added form that is not drawn yet. Returns false if there is none with this id. */
   dropAwaitedForm(formId: string): boolean {
-    return this.rendering.dropForm(formId);
+    return this.awaitedTabs.delete(formId) || this.rendering.dropForm(formId);
   }
 
   pushFormFromQueue(): void {

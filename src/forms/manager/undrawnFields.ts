@@ -18,4 +18,5 @@ const standsInTab = (items: Items, itemId: string): boolean =>
  * binding may draw no tab but the open one.
  */
 export const isUndrawn = (form: LiveForm, itemId: string): boolean =>
-  (form.awaitsForm || standsInTab(form.formData?.children, itemId)) && !findField(form, itemId);
+  (form.awaitsForm || form.awaitedTabs.size > 0 || standsInTab(form.formData?.children, itemId)) &&
+  !findField(form, itemId);

@@ -4,7 +4,7 @@ import type { FormDefinition, ItemDefinition } from '../contract/definition';
 import type { ItemConfig } from '../contract/itemConfig';
 import type { TabPanel } from '../contract/panels';
 import { type CreatorConfig, FormCreator } from '../definitions/formCreator';
-import { loadWholeForm } from '../definitions/wholeForm';
+import { type Definitions, loadWholeForm } from '../definitions/wholeForm';
 import type { FormManager } from '../manager/formManager';
 
 /** These functions change a panel's `children`. The binding then builds its strip again. */
@@ -33,22 +33,26 @@ export function addTab(
   const formId = given?.formId;
   if (!formId) LOGGER.error('Invalid form configuration.');
   if (!formId || !isNew(panel, formId)) return false;
-  loadWholeForm(formId, panel.formManager, (definition, definitions) => {
-    // Another call may have added the form in the meantime.
-    if (panel.hasEnded || !isNew(panel, formId)) return;
+  const { awaitedTabs } = panel.formManager;
+  const take = (definition: FormDefinition, definitions: Definitions) => {
+    // Another call may have added the form in the meantime, or removed it.
+    if (panel.hasEnded || !isNew(panel, formId) || !awaitedTabs.has(formId)) return;
     const { children = [] } = panel;
     const creator = new FormCreator({ ...panel.prepareFormCreatorConfig(), definitions });
     const tab = creator.getItemConfig(panel.prepareConfig(definition));
     panel.formManager.screenView.addTab(formId, children.at(-1)?.formId);
     panel.children = [...children, tab];
     done(tab);
-  });
+    awaitedTabs.delete(formId);
+  };
+  awaitedTabs.add(formId);
+  loadWholeForm(formId, panel.formManager, take, () => awaitedTabs.delete(formId));
 }
 
 /** Returns the removed tab. The designer names a tab by its item id. */
 export function removeTab(panel: TabList, tabId: string): ItemConfig | undefined {
   const { children = [], formManager } = panel;
-  if (!tabId) return undefined;
+  if (!tabId || formManager.awaitedTabs.delete(tabId)) return undefined;
   if (children.length <= 1) {
     LOGGER.error('Atleast one tab is required');
     return undefined;

@@ -123,6 +123,21 @@ export function tabCases(driver: PanelsDriver): void {
     expect([bank.shown(), bank.isShown(), bank.isEnabled()]).toEqual(['SBI', true, false]);
   });
 
+  test('code changes a tab that is still being added, or takes it back', async () => {
+    const others = ['BANK', 'CODE'].map((id) => form(newFormId(), [item(id, 'TEXT')]));
+    const [bank, code] = others.map(({ id }) => id) as [string, string];
+    const opened = await openTabs(driver, nameAndCity, { others });
+    const { market, manager, titles, field } = opened;
+    const releases = [await market.hold({ FORM_ID: bank }), await market.hold({ FORM_ID: code })];
+    for (const formId of [code, bank]) manager.addTab('TABS', { formId });
+    manager.setEnabledFields(['BANK'], false);
+    manager.removeForm(code);
+    for (const release of releases) await release();
+    await market.untilAnswered();
+    await expect.poll(titles).toHaveLength(3);
+    expect([field('BANK').isShown(), field('BANK').isEnabled()]).toEqual([true, false]);
+  });
+
   test('the form of a tab goes with its tab, and the user stays where he is or beside it', async () => {
     const items = ['A', 'B', 'C', 'D'].map((id) => [mandatory(id, 'TEXT')]);
     const { manager, ids, titles, head, tap, active, field } = await openTabs(driver, items);

@@ -73,10 +73,11 @@ export async function openTabs(
 ) {
   const { forms, ids, panel } = tabsOf(contents, properties);
   const whole = form(newFormId(), [panel], parts);
-  await openMarket({ forms: [whole, ...forms, ...others] });
+  const market = await openMarket({ forms: [whole, ...forms, ...others] });
   const manager = await openForm({ formId: whole.id, ...config });
   const tabs = tabsIn(driver, manager);
   return {
+    market,
     manager,
     ids,
     view: elementOf(manager),
