@@ -176,6 +176,11 @@ test.each(['ltr', 'rtl'])('the user drags headers and their ends, with %s', (dir
   const events = noteEvents('columnmove', 'columnresize');
   dragBy(headerElement(0).querySelector('.vq-grid-edge') as Element, 30 * sign, 0);
   expect([headerElement(0).offsetWidth, cell(3).offsetWidth]).toEqual([132, 132]);
+  const startOf = (column: number) => headerElement(column).querySelector('.vq-grid-start');
+  grid.getColumnModel().setHidden(1, true);
+  dragBy(startOf(2) as Element, -30 * sign, 0);
+  grid.getColumnModel().setHidden(1, false);
+  expect([startOf(0), headerElement(0).offsetWidth]).toEqual([null, 102]);
   const broken = new KeyboardEvent('keydown', { key: 'Escape', bubbles: true });
   dragBy(headerElement(1).querySelector('.vq-grid-edge') as Element, 30 * sign, 0, broken);
   expect(headerElement(1).offsetWidth).toBe(102);
@@ -197,6 +202,7 @@ test.each(['ltr', 'rtl'])('the user drags headers and their ends, with %s', (dir
   dragTo(2, after);
   expect(events).toEqual([
     ['columnresize', 0, 130],
+    ['columnresize', 0, 100],
     ['columnmove', 0, 1],
     ['columnmove', 0, 2],
   ]);

@@ -11,6 +11,15 @@ import { columnClass } from './rowDrawing';
 
 export const menuButtonClass = 'vq-grid-menu-button';
 export const edgeClass = 'vq-grid-edge';
+const startEdgeClass = 'vq-grid-start';
+
+const isResizable = ({ resizable, fixed }: Column): boolean => resizable !== false && !fixed;
+
+function createEdge(className = ''): HTMLElement {
+  const edge = document.createElement('div');
+  edge.className = `${edgeClass} ${className}`.trim();
+  return edge;
+}
 
 /** Draws the headers of a grid's columns, and marks the one by which the rows are sorted. */
 export class GridHeader {
@@ -66,6 +75,12 @@ export class GridHeader {
     return this.cells.findIndex((cell) => cell.contains(element));
   }
 
+  /** Returns the index of the column whose width an edge changes, or -1. */
+  columnOfEdge(edge: Element): number {
+    const column = this.columnOf(edge);
+    return edge.matches(`.${startEdgeClass}`) ? this.resizableBefore(column) : column;
+  }
+
   groupCellOf(group: number): HTMLTableCellElement | undefined {
     return this.groupCells[group];
   }
@@ -86,6 +101,13 @@ export class GridHeader {
     this.sorting = sorting;
     this.markSorted();
     return true;
+  }
+
+  /** Returns the index of the visible column before another one, or -1 if the user can't change its width. */
+  private resizableBefore(column: number): number {
+    const { columns } = this.grid.getColumnModel();
+    const before = columns.slice(0, column).findLastIndex(({ hidden }) => !hidden);
+    return columns[before] && isResizable(columns[before]) ? before : -1;
   }
 
   private readSorting(): string {
@@ -142,11 +164,10 @@ export class GridHeader {
       button.ariaHasPopup = 'menu';
       cell.append(button);
     }
-    if (column.resizable !== false && !column.fixed) {
-      const edge = document.createElement('div');
-      edge.className = edgeClass;
-      cell.append(edge);
-    }
+    if (isResizable(column)) cell.append(createEdge());
+    // The line between two columns can be dragged from both of its sides.
+    const index = this.grid.getColumnModel().columns.indexOf(column);
+    if (this.resizableBefore(index) >= 0) cell.append(createEdge(startEdgeClass));
     return cell;
   }
 }

@@ -33,7 +33,7 @@ export function indexAfterMove(from: number, target: number, side: Side): number
   return from < index ? index - 1 : index;
 }
 
-/** Lets the user change the width of a column by dragging the end of its header. */
+/** Lets the user change the width of a column by dragging the line behind its header. */
 export function resizeColumns(
   owner: Emitter,
   grid: Grid,
@@ -47,7 +47,7 @@ export function resizeColumns(
   let sign = 1;
   const drag: Drag = {
     start({ left }, { target }) {
-      column = header.columnOf(target as Element);
+      column = header.columnOfEdge(target as Element);
       first = grid.getColumnModel().getWidth(column);
       width = first;
       origin = left;
@@ -55,12 +55,14 @@ export function resizeColumns(
     },
     move({ left }) {
       width = Math.round(first + (left - origin) * sign);
-      steps.preview(column, width);
+      if (column >= 0) steps.preview(column, width);
     },
     end() {
-      if (width !== first) steps.resize(column, width);
+      if (column >= 0 && width !== first) steps.resize(column, width);
     },
-    cancel: () => steps.preview(column, first),
+    cancel() {
+      if (column >= 0) steps.preview(column, first);
+    },
   };
   // With a threshold, the end of a drag isn't a click, which would sort the rows.
   owner.own(followPointer(header.element, `.${edgeClass}`, drag, { threshold: 1 }));
