@@ -34,6 +34,10 @@ function fileBill(): void {
   first.server.incidents.find('1001')?.documents.push(document);
 }
 
+/** Before a step is refused, the app only asks how the incident stands now. */
+const actionsSince = ({ server }: UserScreen, earlier: number) =>
+  server.requests.slice(earlier).map(({ fields }) => fields.INPUT_ACTION);
+
 const widget = ({ page }: UserScreen, id: string) => page.locator(`[data-widgetid="${id}"]`);
 const rows = (user: UserScreen) => widget(user, 'INCIDENT_MASTER_APP').locator('.ws-list-row');
 const dialog = ({ page }: UserScreen) => page.getByRole('dialog');
@@ -183,7 +187,7 @@ it('a seller reports once that an order is unpaid, and attaches the bill', async
   const earlier = server.requests.length;
   await seller.button('Escalate').tap();
   await acknowledge('You can escalate this SERIOUS incident from 13/03/2026 on.');
-  expect(server.requests).toHaveLength(earlier);
+  expect(actionsSince(seller, earlier)).toEqual(['INCIDENT_VIEW_DETAIL']);
   await attachBill(seller);
   expectNoErrors(seller);
 });
@@ -222,7 +226,7 @@ async function escalate(admin: UserScreen): Promise<void> {
   const earlier = server.requests.length;
   await admin.button('Send SCN').tap();
   await acknowledge('SCN can not send when incident in following status In-Progress and Pending');
-  expect(server.requests).toHaveLength(earlier);
+  expect(actionsSince(admin, earlier)).toEqual(['INCIDENT_VIEW_DETAIL']);
   await admin.button('Escalate').tap();
   await input(admin, 'RECOMMENDATION_TYPE').selectOption('ESCALATE');
   await fill(admin, 'COMMENTS', 'No money yet');

@@ -278,6 +278,13 @@ test('a party that may not escalate yet learns when it may', async () => {
   const text = 'You can escalate this <b>SERIOUS</b> incident from 13/03/2026 on.';
   expect(await readMessage('Information')).toBe(text);
   expect(await market.requests({ INPUT_ACTION: 'ESCALATE_INCIDENT' })).toEqual([]);
+
+  // Days later, the incident is still on the screen.
+  const json = { INCIDENT_DATA: [{ ...incident, ESCALATE_IND: 'true' }] };
+  await market.answer({ INPUT_ACTION: 'INCIDENT_VIEW_DETAIL' }, { json });
+  await isUsable('RECOMMEND_BTN');
+  button('RECOMMEND_BTN').click();
+  await untilTitles('Escalation');
 });
 
 test('documents are added once, and only to an incident that takes them', async () => {

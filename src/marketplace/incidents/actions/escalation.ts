@@ -7,18 +7,20 @@ import type { FormManager } from '#forms/manager/formManager';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { openIncidentForm } from '../forms/incidentForms';
 import { registerForm } from '../forms/registerForm';
+import { passesNow } from '../selection/selection';
 import { currentActor } from './currentActor';
 import { mayEscalate } from './usableActions';
 
 /** Opens the form, or tells the user on which day escalation becomes possible. */
 export async function escalate(incidentId: string): Promise<void> {
-  const incident = vq.zav.SELECTED_INCIDENT ?? {};
-  if (mayEscalate(currentActor(), incident)) {
+  const isAllowed = await passesNow(incidentId, (one) => mayEscalate(currentActor(), one));
+  if (isAllowed === undefined) return;
+  if (isAllowed) {
     await openIncidentForm('RECOMMENDATION_FORM', { INCIDENT_ID: incidentId });
     return;
   }
   const text = htmlDecode(VRB.getBundleValue('fulfilment', 'ESCALATE_ALLOW_DAYS'));
-  const { ESCALATE_ALLOW_DATE, ADMIN_SEVERITY } = incident;
+  const { ESCALATE_ALLOW_DATE, ADMIN_SEVERITY } = vq.zav.SELECTED_INCIDENT ?? {};
   const facts = [ESCALATE_ALLOW_DATE, ADMIN_SEVERITY].map(htmlEncode);
   showDialogBox('SUCCESS', 'Information', format(text, ...facts));
 }

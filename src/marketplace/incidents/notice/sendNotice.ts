@@ -1,16 +1,18 @@
-import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode, htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { incidentForms, openIncidentForm } from '../forms/incidentForms';
 import { askShowCause } from '../requests/askShowCause';
+import { passesNow } from '../selection/selection';
 import './noticeForm';
 import { isMild, isTooEarly } from './noticeRules';
 
 /** Opens a notice to the accused, filled with the server's proposal, or tells the user why none can be sent. */
 export async function sendNotice(incidentId: string, actions: FormManager): Promise<void> {
-  if (isTooEarly(vq.zav.SELECTED_INCIDENT)) {
+  const isAllowed = await passesNow(incidentId, (incident) => !isTooEarly(incident));
+  if (isAllowed === undefined) return;
+  if (!isAllowed) {
     const text = 'SCN can not send when incident in following status In-Progress and Pending';
     showDialogBox('SUCCESS', 'Message', text);
     return;

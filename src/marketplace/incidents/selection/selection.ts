@@ -69,6 +69,19 @@ export async function selectIncident(incidentId?: string): Promise<boolean> {
   return Boolean(incident);
 }
 
+/**
+ * Returns whether the selected incident passes a test. One that fails is loaded anew first, since it may have been on
+ * the screen for days. Resolves without a result if the user has been told that this is impossible.
+ */
+export async function passesNow(
+  incidentId: string,
+  test: (incident: IncidentRecord) => boolean,
+): Promise<boolean | undefined> {
+  const passes = () => test(vq.zav.SELECTED_INCIDENT ?? {});
+  if (passes()) return true;
+  return (await selectIncident(incidentId)) ? passes() : undefined;
+}
+
 /** Shows the selected incident, now and after each change, until the owner ends. */
 export function followSelection(
   part: keyof typeof topics,
