@@ -110,6 +110,18 @@ it('goes from the service to the rows of the first week, and on with each choice
   expect(serviceStore.LOG_CYCLES_DATA).toHaveLength(7);
 });
 
+it('asks anew for a draft that is chosen, since the seller may have submitted it meanwhile', async () => {
+  const { market, held, choose, untilShown } = await openDiary('consignee1');
+  await untilShown(thirdWeek);
+  const weeks = { LOG_API: 'GET_AGGREGATE_CYCLES' };
+  for (const week of [fourthWeek, thirdWeek]) {
+    await choose('Aggregation_Cycle', week);
+    await untilShown(week);
+    expect(held('Aggregation_Cycle')).toBe(week);
+    expect(await market.requests(weeks)).toHaveLength(2);
+  }
+});
+
 it('shows the week that was chosen last, whatever answer comes last', async () => {
   const { market, refresh, choose, untilShown } = await openDiary();
   await untilShown(fourthWeek);

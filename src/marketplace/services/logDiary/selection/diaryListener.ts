@@ -67,7 +67,7 @@ export class LogDiaryListener extends FormListener {
     onChoice('Billing_Cycle', (cycleId) =>
       this.table.show(() => this.updateAggregateCycles(fm, cycleId)),
     );
-    onChoice('Aggregation_Cycle', () => this.table.show(() => this.viewLogs(fm)));
+    onChoice('Aggregation_Cycle', (cycleId) => this.table.show(() => this.openCycle(cycleId)));
   }
 
   // Requests
@@ -231,6 +231,18 @@ export class LogDiaryListener extends FormListener {
         ? this.viewLogs(fm)
         : this.updateBillingCycles(fm, chosenIn(fm, 'Services_DDL'), consigneeId),
     );
+  }
+
+  /**
+   * Shows the aggregate cycle that the user has chosen. While the diary was open, a draft may have ended, or the seller
+   * may have submitted it.
+   */
+  private openCycle(cycleId: string): Promise<void> {
+    const { fm } = this;
+    const isDraft = serviceStore.aggregateCycles?.[cycleId]?.wfStatus === 'DRAFT';
+    return isDraft
+      ? this.updateAggregateCycles(fm, chosenIn(fm, 'Billing_Cycle'), cycleId)
+      : this.viewLogs(fm);
   }
 
   /** If a service has only one consignee, that one is chosen at once. */
