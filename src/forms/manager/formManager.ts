@@ -26,6 +26,7 @@ import { FormScreenView } from '../screenView/formScreenView';
 import { type CurrentOptions, getCurrentFormAdditionalData } from '../submission/currentOptions';
 import { standOnScreen } from '../submission/standingForms';
 import { type Submission, submitForm } from '../submission/submitForm';
+import { type AwaitedTab, dropAwaitedTab } from '../tabs/tabList';
 import { isTabFormValid, type TabAddress, validateFormPanelTabs } from '../tabs/tabValidity';
 import {
   hasWaitingFiles,
@@ -96,8 +97,8 @@ export class FormManager extends Observable {
   readonly func_queue: WaitingCall[] = [];
   /** The ids of the fields that code has changed, beside their values. */
   readonly changedFields = new Set<string>();
-  /** The ids of the forms that are being added as tabs. */
-  readonly awaitedTabs = new Set<string>();
+  /** The forms that are being added as tabs. */
+  readonly awaitedTabs = new Set<AwaitedTab>();
   declare formMetaData: FormConfig['formMetaData'];
   declare autoDestroy: boolean;
   preInitConfig: PreInitConfig | null = null;
@@ -258,7 +259,7 @@ export class FormManager extends Observable {
 
   /** Forgets an added form that is not drawn yet. Returns false if there is none with this id. */
   dropAwaitedForm(formId: string): boolean {
-    return this.awaitedTabs.delete(formId) || this.rendering.dropForm(formId);
+    return dropAwaitedTab(this, formId) || this.rendering.dropForm(formId);
   }
 
   pushFormFromQueue(): void {

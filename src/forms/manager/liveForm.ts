@@ -20,7 +20,7 @@ export interface LiveForm extends WalkedForm {
   readonly awaitsForm: boolean;
   /** The ids of the fields that code has changed, beside their values. */
   readonly changedFields: Set<string>;
-  readonly awaitedTabs: Set<string>;
+  readonly awaitedTabs: ReadonlySet<object>;
   /** The tabs that are the content of the whole form. */
   contextContainer?: TabPanel;
   add_to_queue(fn: Listener, scope?: unknown, args?: unknown[]): void;

@@ -16,6 +16,12 @@ export interface TabList {
   prepareFormCreatorConfig(): CreatorConfig;
 }
 
+/** A form that becomes a tab of this panel as soon as its definition has come. */
+export interface AwaitedTab {
+  formId: string;
+  panel: object;
+}
+
 function isNew({ children = [] }: TabList, formId: string): boolean {
   const isKnown = children.some((tab) => String(tab.formId) === String(formId));
   if (isKnown) LOGGER.error(`${formId} is already available as tab.`);
@@ -34,25 +40,42 @@ export function addTab(
   if (!formId) LOGGER.error('Invalid form configuration.');
   if (!formId || !isNew(panel, formId)) return false;
   const { awaitedTabs } = panel.formManager;
+  const awaited = { formId, panel };
+  const forget = () => awaitedTabs.delete(awaited);
   const take = (definition: FormDefinition, definitions: Definitions) => {
-    // Another call may have added the form in the meantime, or removed it.
-    if (panel.hasEnded || !isNew(panel, formId) || !awaitedTabs.has(formId)) return;
+    // Another call may have removed the form in the meantime, or added it.
+    if (panel.hasEnded || !awaitedTabs.has(awaited) || !isNew(panel, formId)) {
+      forget();
+      return;
+    }
     const { children = [] } = panel;
     const creator = new FormCreator({ ...panel.prepareFormCreatorConfig(), definitions });
     const tab = creator.getItemConfig(panel.prepareConfig(definition));
     panel.formManager.screenView.addTab(formId, children.at(-1)?.formId);
     panel.children = [...children, tab];
     done(tab);
-    awaitedTabs.delete(formId);
+    forget();
   };
-  awaitedTabs.add(formId);
-  loadWholeForm(formId, panel.formManager, take, () => awaitedTabs.delete(formId));
+  awaitedTabs.add(awaited);
+  loadWholeForm(formId, panel.formManager, take, forget);
+}
+
+/** Keeps a form from becoming a tab that is still being added, in this panel or in any. */
+export function dropAwaitedTab(
+  { awaitedTabs }: Pick<FormManager, 'awaitedTabs'>,
+  formId: string,
+  panel?: object,
+): boolean {
+  const awaited = [...awaitedTabs].find(
+    (tab) => tab.formId === formId && (!panel || tab.panel === panel),
+  );
+  return awaited !== undefined && awaitedTabs.delete(awaited);
 }
 
 /** Returns the removed tab. The designer names a tab by its item id. */
 export function removeTab(panel: TabList, tabId: string): ItemConfig | undefined {
   const { children = [], formManager } = panel;
-  if (!tabId || formManager.awaitedTabs.delete(tabId)) return undefined;
+  if (!tabId || dropAwaitedTab(formManager, tabId, panel)) return undefined;
   if (children.length <= 1) {
     LOGGER.error('Atleast one tab is required');
     return undefined;

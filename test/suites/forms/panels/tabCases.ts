@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VFEC } from '#forms/formEvents';
-import { form, item, mandatory, rows, subForm } from '#server/builders/forms';
+import { type Form, form, item, mandatory, rows, subForm } from '#server/builders/forms';
 import { openMarket } from '../../../market/market';
 import { newFormId, openForm } from '../stage';
 import type { PanelsDriver } from './driver';
@@ -178,6 +178,18 @@ export function tabCases(driver: PanelsDriver): void {
     manager.setActiveTab('TABS', ids[0], 0, row.id);
     expect([active(), field('NAME').shown()]).toEqual(['Tab 1', 'Asha']);
     expect(manager.model.getValue(row.id)).toEqual({ NAME: ['Asha'], CITY: ['Pune'] });
+  });
+
+  test('a form becomes a tab of two rows at once', async () => {
+    const { forms, panel } = tabsOf(nameAndCity);
+    const row = form(newFormId(), [panel]);
+    const [whole, added] = [rows(row, 2), item('BANK', 'TEXT')].map((one) =>
+      form(newFormId(), [one]),
+    ) as [Form, Form];
+    await openMarket({ forms: [whole, added, row, ...forms] });
+    const manager = await openForm({ formId: whole.id });
+    for (const index of [0, 1]) manager.addTab('TABS', { formId: added.id }, index, row.id);
+    await expect.poll(tabsIn(driver, manager).titles).toHaveLength(6);
   });
 
   test("the handlers of a tab's form have a say in its check", async () => {
