@@ -35,5 +35,8 @@ export function showCurrentWorkspace(
   if (workspaceId && isWorkspaceTitled()) writeWorkspaceTitle(workspaceId);
   const list = workspaceListInUse();
   if (list) markWorkspace(list, workspaceId);
+  // The entry may lie beyond the edge of a long strip.
+  const [entry] = $(`.vq-strip > .${list?.mark}`);
+  entry?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   showMenuToggler(workspaceId);
 }

@@ -138,6 +138,21 @@ it('a strip in the foot leads to the workspaces also below a head that lists the
   expect(setHash).toHaveBeenCalledExactlyOnceWith({ WORKSPACE_ID: 'CLAIMS_WS' });
 });
 
+it('a long strip shows the entry of the workspace that opens', () => {
+  preferences.setLayout('APP');
+  applicationLayout.initializeApplicationLayoutMetadata();
+  const ids = Array.from({ length: 40 }, (_, index) => `WS${index}`);
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: ids.map((id) => workspace(id)) });
+  const component = { COMPONENT: 'appfooter', APPLICATION_FW: 'JQTBS' } as const;
+  const place = { parentElem: '#FOOTER_DIV', config: applicationLayout };
+  VLCR.createInstance(component, place)?.getFooterDOM();
+  for (const id of ['WS39', 'WS0']) {
+    showCurrentWorkspace(id);
+    const { left, right } = find(id).getBoundingClientRect();
+    expect(left >= 0 && right <= innerWidth).toBe(true);
+  }
+});
+
 it.each([
   ['the escape key', () => userEvent.keyboard('{Escape}')],
   ['the way back', () => dispatchEvent(new Event('hashchange'))],

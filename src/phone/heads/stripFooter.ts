@@ -1,5 +1,4 @@
 import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
-import { showCurrentWorkspace } from './currentWorkspace';
 import { Footer } from './footer';
 import { bindWorkspaceStrip } from './workspaceStrip';
 
@@ -10,7 +9,6 @@ export abstract class StripFooter extends Footer {
   }
 
   protected override bind(): void {
-    showCurrentWorkspace();
     bindWorkspaceStrip(this.parentElem, () => this.startAtRight());
   }
 

@@ -24,4 +24,5 @@ export function bindWorkspaceStrip(part: string, startAtRight: () => void): void
     });
   });
   if (isRightToLeft()) startAtRight();
+  showCurrentWorkspace();
 }
