@@ -2,6 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { vq } from '#core/root';
 import { preferences } from '#metadata/preferences/preferences';
 import { create } from '../../toolkit/base/component';
+import { Panel } from '../../toolkit/panel/panel';
 import type { Portal } from '../../toolkit/portal/portal';
 import type { WidgetPanel } from '../widget';
 import type { WidgetColumns } from './widgetColumns';
@@ -44,4 +45,13 @@ test('a widget that has grown for a while gets its size back', () => {
   vq.jsutil.doPortalSizing(panel);
   expect([widths(), container.getHeight()]).toEqual(before);
   container.destroy();
+});
+
+test('a widget as high as its content also fits what takes its place', () => {
+  const panel = new Panel({ header: false, html: '<p hidden>Text</p>', renderTo: document.body });
+  vq.jsutil.doPortalSizing(panel as WidgetPanel);
+  panel.body.innerHTML = '<p style="height: 80px; margin: 0">Apps</p>';
+  vq.jsutil.doPortalSizing(panel as WidgetPanel);
+  expect(panel.getHeight()).toBe(80);
+  panel.destroy();
 });

@@ -45,9 +45,11 @@ export function giveHeight(panel: WidgetPanel, height: number): void {
 
 function restoreHeight(panel: SizedPanel): void {
   const height = panel.getHeight();
-  panel.initialHeight ??= height;
+  // A widget whose content is hidden for a moment may have no height.
+  panel.initialHeight ||= height;
   const { initialHeight } = panel;
-  if (height !== initialHeight) giveHeight(panel, initialHeight);
+  const followsContent = panel.height === undefined;
+  if (!followsContent && height !== initialHeight) giveHeight(panel, initialHeight);
 }
 
 function restoreWidth(panel: WidgetPanel): void {
