@@ -70,6 +70,7 @@ it.each([
   ['{{x "v * 2 > 9"}}', 5, 'true'],
   ['{{x "alert(1)"}}', 5, ''],
   ['{{getValueForKey "userName"}}', '', 'Asha'],
+  ['{{formatAmount v}}', '250000', '2.5L'],
   ['{{#isSlotIdRequired v}}y{{else}}n{{/isSlotIdRequired}}', 'S1', 'y'],
 ])('%s of %j reads "%s"', async (template, v, text) => {
   const read = () =>

@@ -11,7 +11,7 @@ import { standIn } from '#test/standIn';
 import { templates } from '#workspace/templates/engine';
 import 'templates:IMPL_COMPILED_TEMPLATE';
 import '../common/templateHelpers/helpers';
-import { amtFormatter } from './figures/formatAmount';
+import { amtFormatter } from '../common/templateHelpers/formatAmount';
 import './sellerTiles';
 
 const keys = `ONTIME LATE PENDING COUNT TRANS_VAL TRANS_COUNT BIDS_COUNT VIEW_ALL_BIDS EMPTY_BIDS

@@ -1,6 +1,5 @@
 import '#kit/responsive/tabs';
 import './calendar/eventNotes';
-import './figures/formatAmount';
 import './notices/previews';
 import './notices/showCauseRequest';
 import './status/statusTiles';

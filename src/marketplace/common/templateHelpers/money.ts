@@ -1,6 +1,7 @@
 import { amountFormatter } from '#core/numbers/amountFormatter';
 import { decimalsOf, knownCurrency } from '#core/numbers/currencies';
 import { getCharge } from '../orders/charge';
+import { amtFormatter } from './formatAmount';
 
 const formatter = amountFormatter.getInstance();
 
@@ -22,6 +23,7 @@ const chargeOf = (total: unknown) => getCharge(Number(withoutCommas(total)) || 0
 
 export const moneyValues = {
   amount,
+  formatAmount: amtFormatter,
   getChargeValue: (total: unknown) => chargeOf(total).value,
   getChargePercentage: (total: unknown) => chargeOf(total).percentage,
 };

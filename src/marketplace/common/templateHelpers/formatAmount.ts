@@ -1,6 +1,3 @@
-import { valueHelpers } from '#kit/templateHelpers/valueHelpers';
-import { engine } from '#workspace/templates/engine';
-
 /** Crore, lakh and thousand. Each unit serves for the amounts from its value on. */
 const units = [
   [10_000_000, 'Cr'],
@@ -15,5 +12,4 @@ export function amtFormatter(value: unknown): string {
   return size ? `${(amount / size).toFixed(1)}${unit}` : String(amount);
 }
 
-engine.registerHelper(valueHelpers({ formatAmount: amtFormatter }));
 Object.assign(globalThis, { amtFormatter });
