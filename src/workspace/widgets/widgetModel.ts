@@ -1,3 +1,4 @@
+import type { Owner } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { preferences } from '#metadata/preferences/preferences';
@@ -10,6 +11,10 @@ export type MetadataHandler = (metadata: WidgetMetadata) => void;
 
 /** Callers expect the handler to run asynchronously. */
 const waits = { memory: 100, cache: 100 };
+
+/** An error would stand over the next screen if the user has left the widget. Callers may pass any scope. */
+const showsErrorTo = (scope: unknown) => (): boolean =>
+  (scope as Partial<Owner> | undefined)?.hasEnded !== true;
 
 /** Loads the metadata of widgets from memory, from the device or from the server. */
 export const widgetModel = {
@@ -31,6 +36,7 @@ export const widgetModel = {
         ...viewMetadataRequest(widgetId),
         syncMode: showsMask,
         failureMessage: showsErrors,
+        invokeFailure: showsErrorTo(scope),
       },
       errors: {
         read: 'Error while fetching Widget Metadata cached data',
@@ -55,6 +61,7 @@ export const widgetModel = {
       waits,
       request: {
         ...containerMetadataRequest(widgetId, version, language),
+        invokeFailure: showsErrorTo(scope),
         beforeLoad() {
           if (autoLoad && scope) LOGGER.info('loader...', (scope as { elem?: unknown }).elem);
         },

@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
 import { metadataCache } from '#metadata/cache/metadataCache';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { deviceStore } from '#metadata/store/deviceStore';
+import { untilRequested } from '#test/waiting';
 import { containerModel } from './containerModel';
 import type { WidgetMetadata } from './widgetMetadata';
 import { widgetModel } from './widgetModel';
@@ -68,6 +70,20 @@ test.each([
   await vi.waitFor(async () =>
     expect(await requests()).toEqual([`INIT_MULTI_HEADER_ACTION ${widgetId}`, ...fetched]),
   );
+});
+
+test.each([
+  ['single', widgetModel.getAppMetadata],
+  ['container', widgetModel.getMultiWidMetadata],
+])('a %s widget that the user has left shows no error when it fails to load', async (_, load) => {
+  await commands.answerRequests('/widgets', { drop: true, held: true });
+  const app = new Lifetime();
+  load(widgetId, 1, () => {}, app);
+  await untilRequested('/widgets');
+  app.end();
+  await commands.releaseAnswers('/widgets');
+  await vi.waitFor(() => expect(error).toHaveBeenCalled());
+  expect(document.querySelector('dialog[open]')).toBeNull();
 });
 
 test('a child that is fetched ahead and refused does not trouble the user', async () => {
