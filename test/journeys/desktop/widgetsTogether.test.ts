@@ -1,4 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
+import { child, container } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
+import { parcelList } from '#server/features/gallery/parcels';
 import { type Desk, openDesk } from './deskStage';
 
 let desk: Desk;
@@ -41,6 +44,31 @@ it('with the lower region closed, both charts grow alike, and shrink again', asy
   await desk.page.keyboard.press('Enter');
   await desk.atRest();
   expect(await heights()).toEqual([before, beside]);
+});
+
+it('a list fills its region, whatever the user closes or resizes', async () => {
+  const lists = ['2', '4'].map((position) => parcelList(`LIST${position}`, 'PAGING'));
+  const places = lists.map((list) => child(list, { POSITION: list.id.at(-1) }));
+  const box = container('BOX', 'EXPLORER', places);
+  desk = await openDesk({
+    widgets: [box, ...lists],
+    workspaces: [workspace('WS1', [layout('LAYOUT1', [box])])],
+  });
+  const { page, atRest } = desk;
+  async function expectFilled(): Promise<void> {
+    await atRest();
+    const ends = ['[data-region="center"]', '#LIST2__GRID'].map((selector) =>
+      page.locator(selector).evaluate((one) => Math.round(one.getBoundingClientRect().bottom)),
+    );
+    const [region, list] = await Promise.all(ends);
+    expect(list).toBe(region);
+  }
+  for (const name of ['Collapse', 'Expand']) {
+    await page.locator('[data-region="south"]').getByRole('button', { name }).click();
+    await expectFilled();
+  }
+  await page.setViewportSize({ width: 1280, height: 1100 });
+  await expectFilled();
 });
 
 it('a stack shows all widgets, and of one without a right only the reason', async () => {

@@ -10,7 +10,6 @@ import { getBBarHeight } from '../../widgets/building/partHeights';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
-import './formView.css';
 
 /**
  * The parts of the height that the form doesn't get, in pixels. A widget among others has a tab or a title above the
