@@ -45,6 +45,19 @@ export function queued<Given extends unknown[], Result>(
 }
 
 /**
+ * Code may change the same fields at each entry of the user, and a tab may never open. Only the last
+ * of several equal calls has to wait.
+ */
+function dropSameCall({ func_queue: queue }: LiveForm, fn: Listener, args: unknown[]): void {
+  const isSame = (call: WaitingCall) =>
+    call.fn === fn &&
+    call.args.length === args.length &&
+    args.every((value, index) => value === call.args[index]);
+  const position = queue.findIndex(isSame);
+  if (position >= 0) queue.splice(position, 1);
+}
+
+/**
  * Creates an operation that changes a field. It also waits as long as the field alone is not drawn
  * yet, and its effect must outlast any later drawing.
  */
@@ -53,7 +66,9 @@ export function queuedForField<Given extends unknown[], Result>(
 ): Operation<[itemId: string, ...Given], Result> {
   const operation = queued((form, itemId: string, ...given: Given): Result | undefined => {
     if (isUndrawn(form, itemId)) {
-      form.add_to_queue(operation, form, [itemId, ...given]);
+      const args = [itemId, ...given];
+      dropSameCall(form, operation, args);
+      form.add_to_queue(operation, form, args);
       return undefined;
     }
     form.changedFields.add(itemId);

@@ -99,6 +99,8 @@ export class FormManager extends Observable {
   readonly changedFields = new Set<string>();
   /** The forms that are being added as tabs. */
   readonly awaitedTabs = new Set<AwaitedTab>();
+  /** The tabs that code has added. The tree of the form's items does not have them. */
+  readonly addedTabs = new Set<ItemConfig>();
   declare formMetaData: FormConfig['formMetaData'];
   declare autoDestroy: boolean;
   preInitConfig: PreInitConfig | null = null;

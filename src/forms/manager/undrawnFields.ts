@@ -18,5 +18,8 @@ const standsInTab = (items: Items, itemId: string): boolean =>
  * binding may draw no tab but the open one.
  */
 export const isUndrawn = (form: LiveForm, itemId: string): boolean =>
-  (form.awaitsForm || form.awaitedTabs.size > 0 || standsInTab(form.formData?.children, itemId)) &&
-  !findField(form, itemId);
+  !findField(form, itemId) &&
+  (form.awaitsForm ||
+    form.awaitedTabs.size > 0 ||
+    standsInTab(form.formData?.children, itemId) ||
+    stands([...form.addedTabs], itemId));

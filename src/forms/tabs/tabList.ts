@@ -53,6 +53,7 @@ export function addTab(
     const tab = creator.getItemConfig(panel.prepareConfig(definition));
     panel.formManager.screenView.addTab(formId, children.at(-1)?.formId);
     panel.children = [...children, tab];
+    panel.formManager.addedTabs.add(tab);
     done(tab);
     forget();
   };
@@ -87,6 +88,7 @@ export function removeTab(panel: TabList, tabId: string): ItemConfig | undefined
     return undefined;
   }
   panel.children = children.filter((one) => one !== tab);
+  formManager.addedTabs.delete(tab);
   formManager.screenView.removeForm(tab.formId);
   return tab;
 }

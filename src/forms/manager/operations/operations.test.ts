@@ -175,6 +175,20 @@ it('a server may send null for the items of a field, which has none', () => {
   expect(takeCalls()).toEqual(['A.setFieldLabel(Name)']);
 });
 
+it('of equal calls for a field in a closed tab, only the last one waits', () => {
+  const shown: Record<string, object> = {};
+  const tab = { itemId: 'TABS', itemType: 'TABPANEL', children: [{ itemId: 'A' }] } as never;
+  const form = drawnForm({ components: shown, definition: { children: [tab] } });
+  form.setEnabledFields(['A'], true, 0, 'ROWS');
+  for (const isEnabled of [true, false, true]) form.setEnabledFields(['A'], isEnabled);
+  Object.assign(shown, {
+    A: spy('A', 'enable disable'),
+    ROWS: rowsOf({ A: spy('row', 'enable') }),
+  });
+  form.applyConditions();
+  expect(takeCalls()).toEqual(['row.enable()', 'A.disable()', 'A.enable()']);
+});
+
 it('only a sub-form can be removed', () => {
   const removeForm = vi.fn();
   const G = { formData: { xtype: 'wux-lazzyformpanel' } };

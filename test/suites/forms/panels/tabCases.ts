@@ -138,6 +138,20 @@ export function tabCases(driver: PanelsDriver): void {
     expect([field('BANK').isShown(), field('BANK').isEnabled()]).toEqual([true, false]);
   });
 
+  test('code changes a closed tab that it has added before', async () => {
+    const bank = form(newFormId(), [item('BANK', 'TEXT')], { formTitle: 'Bank' });
+    const { manager, titles, active, tap, field } = await openTabs(driver, nameAndCity, {
+      others: [bank],
+    });
+    manager.addTab('TABS', { formId: bank.id });
+    await expect.poll(titles).toHaveLength(3);
+    await expect.poll(active).toBe('Bank');
+    await tap('Tab 2');
+    manager.setEnabledFields(['BANK'], false);
+    await tap('Bank');
+    expect(field('BANK').isEnabled()).toBe(false);
+  });
+
   test('the form of a tab goes with its tab, and the user stays where he is or beside it', async () => {
     const items = ['A', 'B', 'C', 'D'].map((id) => [mandatory(id, 'TEXT')]);
     const { manager, ids, titles, head, tap, active, field } = await openTabs(driver, items);
