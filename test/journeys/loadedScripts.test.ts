@@ -39,6 +39,11 @@ const followingLibraries = /createCompiler|evaluate|floating-ui|purify/;
 
 const { reachedFrom, sourcesOf } = builtFiles(appFolders);
 
+/** The helpers for the templates of orders and services come with the compiler, too. */
+const followsFirstScreen = (file: string) =>
+  followingLibraries.test(file) ||
+  sourcesOf([file]).some((source) => /^src\/marketplace\/(orders|services)\//.test(source));
+
 /** In milliseconds. Code that the app delays for this long is not part of the first screen. */
 const longWait = 2000;
 
@@ -110,7 +115,7 @@ it.each([
     watchAnew();
     await page.reload();
     await rows.first().waitFor();
-    const scripts = filesOfType('.js').filter((file) => !followingLibraries.test(file));
+    const scripts = filesOfType('.js').filter((file) => !followsFirstScreen(file));
     expectWeight(scripts, limit);
     expectWeight(filesOfType('.css'), limits.styles);
     const notNeeded = [others, /^src\/(kit|touch|web)\/(fields|forms)\//];
