@@ -208,8 +208,10 @@ test('Cancel asks only before it gives up what the user has entered, and sends n
 
 test('after a refusal or a failure the form stays, and its buttons work again', async () => {
   const form = await openFilled('Office chair');
+  const refresh = vi.spyOn(vq.modeler.enquiryWidgetHandler, 'refreshWidget');
   press('Submit');
   expect(await answerDialog('Errors : PR-1004 is still waiting', 'ok')).toBe('FAILURE');
+  expect(refresh).toHaveBeenCalledOnce();
 
   const failure = { response: { status: 'failure' } };
   for (const [reply, message] of [

@@ -51,12 +51,13 @@ test('a guarantee is prepared once, opened and shown with its new state', async 
   await vi.waitFor(() => expect(dialogs).toMatchObject([{ message: '<b>' }]));
   await vi.waitFor(() => expect(download?.disabled).toBe(false));
   expect(open).not.toHaveBeenCalled();
+  expect(refresh).toHaveBeenCalledOnce();
   await undo();
 
   const letGo = await market.hold(prepared);
   for (let tap = 0; tap < 2; tap++) download?.click();
   await letGo();
-  await vi.waitFor(() => expect(refresh).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(refresh).toHaveBeenCalledTimes(2));
   expect(open.mock.calls.map(([address]) => String(address))).toEqual([
     expect.stringMatching(/\/fulfilment\/fds\?contract_number=CN-2026-0049$/),
   ]);
@@ -140,6 +141,7 @@ test('the particulars go with a document, and a refusal keeps the contract for t
   const undo = await market.answer(sent, { json: { responseCode: 'FAIL', message: 'Try again' } });
   press('PROCESS_EPBG_BTN');
   await vi.waitFor(() => expect(dialogs.pop()?.message).toBe('Try again'));
+  expect(refresh).toHaveBeenCalledOnce();
   await undo();
   const letGo = await market.hold(sent, { json: { responseCode: 'success' } });
   await vi.waitFor(() => expect(field('PROCESS_EPBG_BTN').isEnabled()).toBe(true));
@@ -151,7 +153,7 @@ test('the particulars go with a document, and a refusal keeps the contract for t
   expect(hideModal).not.toHaveBeenCalled();
   dialogs.pop()?.okHandler?.();
   expect(hideModal).toHaveBeenCalledOnce();
-  expect(refresh).toHaveBeenCalledOnce();
+  expect(refresh).toHaveBeenCalledTimes(2);
   expect(zav.epbg).toEqual({});
 
   const [, last, ...more] = await market.requests(sent);

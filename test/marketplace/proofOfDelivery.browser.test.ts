@@ -3,7 +3,9 @@ import { page, userEvent } from 'vitest/browser';
 import '#core/dialogs/dialog';
 import '#marketplace/orders/details/delivery/proofOfDelivery';
 import { orderDetails } from '#marketplace/orders/record/orderDetails';
+import { widgets } from '#workspace/widgets/widgets';
 import { openMarket } from '../market/market';
+import { replace } from '../replace';
 import { openForm } from '../suites/forms/stage';
 import '../suites/phone/forms/driver';
 
@@ -33,10 +35,15 @@ test('a proof of delivery is sent once, and a refused one can be sent again', as
   press('Delivered in full');
   form.model.setValue('DELIVERY_DATE', '05/02/2026');
 
+  // A colleague may have recorded it already, which only the reloaded order shows.
+  const refresh = vi.fn();
+  const getWidget = (id: string) => (id === 'ORDER_SUM_FULL_APP' ? { refresh } : undefined);
+  replace(widgets, 'getWidget', getWidget as never);
   await market.answer(update, { json: { responseCode: 'FAIL', message: 'Closed <b>today</b>' } });
   press('Delivered in full');
   await readMessage('Closed today');
   expect(exit).not.toHaveBeenCalled();
+  expect(refresh).toHaveBeenCalledOnce();
 
   await market.answer(update, { json: { responseCode: 'SUCCESS', message: 'Stored' } });
   press('Delivered in part');

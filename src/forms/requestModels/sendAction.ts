@@ -56,10 +56,14 @@ function takeAnswer(given: ActionAnswer, sent: ModelData, tap?: Tap): void {
   const hasHook = status === 'success' || status === 'failure';
   const answer = (hasHook && tap?.[status]?.(given, sent)) || given;
   const outcome = outcomeOf({ code: answer.status, reason: answer.errors });
-  if (outcome === 'unknown') tellLostAnswer(reloadQueue);
-  else if (outcome === 'refused' && isEmpty(answer.errors)) showRefusal();
-  else if (outcome === 'refused') showActionResult(answer);
-  else if (!tap || !leaveForm(tap, answer, sent)) {
+  if (outcome === 'unknown') {
+    tellLostAnswer(reloadQueue);
+  } else if (outcome === 'refused') {
+    if (isEmpty(answer.errors)) showRefusal();
+    else showActionResult(answer);
+    // A colleague may have decided on the request already.
+    reloadQueue();
+  } else if (!tap || !leaveForm(tap, answer, sent)) {
     showActionResult(answer);
     reloadQueue();
   }

@@ -94,10 +94,12 @@ async function isChargeDue(dialog: OrderDialog): Promise<boolean> {
 async function ProceedRequestEBG(dialog: OrderDialog): Promise<void> {
   const { orderNo, widgetId } = dialog;
   const fields = { ORDER_ACTION_API: 'REQUEST_EPBG', orderNo };
-  const result = await changeInView('ORDERS_VIEW2', fields, () => refreshList(widgetId));
+  const reload = () => refreshList(widgetId);
+  const result = await changeInView('ORDERS_VIEW2', fields, reload);
   if (!result) return;
   if (!isViewSuccess(result)) {
     showFailure(result, 'Something went wrong.');
+    reload();
     return;
   }
   await showAcceptOrderPopUp(dialog);

@@ -30,5 +30,6 @@ export async function cancelPayment(dialog: OrderDialog, button: HTMLElement): P
     showError(
       `Request for payment transaction cancellation with Reference ${reference} is failed due to ${result.message ?? ''}`,
     );
+    reload();
   }
 }

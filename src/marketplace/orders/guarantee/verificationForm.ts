@@ -11,11 +11,10 @@ import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { guardButtons } from '../../common/screens/formGuard';
 import { zav } from '../../common/zav';
-import { refreshOrder } from '../details/refreshOrder';
+import { refreshOrder, showOrderRefusal } from '../details/refreshOrder';
 import '../record/screenStore';
 import type { OrderResult } from '../requests/answers';
 import { changeOrder } from '../requests/requests';
-import { showFailure } from '../requests/showFailure';
 import { isIfsc } from './ifsc';
 import { closeVerification } from './verificationWindow';
 
@@ -51,7 +50,7 @@ const textOf = (key: string, otherwise: string) =>
 
 function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification): void {
   if (!isSuccess(result)) {
-    showFailure(result, 'Error while processing data.');
+    showOrderRefusal(result, 'Error while processing data.');
     return;
   }
   const text = result.message || 'Data Submitted successfully.';

@@ -49,6 +49,8 @@ function updateInvoiceSuccessHandler(answer: OrderResult): void {
   }
   const refusal = 'Error occured while updating delivery date. Please contact support.';
   showError(textOf('LBL_TRAN_FAILURE') || refusal);
+  // With a reason, such as a delivery that a colleague has recorded, the same date would be refused again.
+  if (answer.message) refreshOrder();
 }
 
 /** The date has the user's own format. It replaces the control that has sent it. */

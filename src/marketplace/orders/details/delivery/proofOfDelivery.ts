@@ -30,9 +30,10 @@ async function record(form: FormManager): Promise<void> {
     shipment_number: form.model.getValue('shipment_number'),
     day: readDate(String(form.model.getValue('DELIVERY_DATE')), requestFormat),
   });
-  if (!result || !tellOutcome(result)) return;
+  if (!result) return;
   // The user may have closed the form, and opened another one, in the meantime.
-  if (!form.hasEnded) WUXFORMCONTAINER?.exit();
+  if (tellOutcome(result) && !form.hasEnded) WUXFORMCONTAINER?.exit();
+  // After a refusal this shows whether a colleague has recorded the delivery already.
   refreshOrder();
 }
 
