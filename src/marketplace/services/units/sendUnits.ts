@@ -9,7 +9,7 @@ import type { GridModel } from '../grid/recording';
 import { rememberSent } from '../grid/sentChanges';
 import { changeUnits } from '../requests/askService';
 import { guardBar, showBarButtons } from '../widgetBar';
-import { unitModel } from './unitModel';
+import { keepChanges, unitModel } from './unitModel';
 import type { UnitScreen } from './unitScreens';
 
 /** Resolves with false if the changes could not be stored. The user has been told so then. */
@@ -23,7 +23,11 @@ async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boo
   if (!result) return false;
   if (!isViewSuccess(result)) {
     showFailure(result, tryAgain);
-    if (screen.reloadsOnRefusal) widgets.getWidget(widgetId)?.refresh();
+    if (screen.reloadsOnRefusal) {
+      // If it is still this user's turn, the next try must not approve what they have rejected.
+      keepChanges();
+      widgets.getWidget(widgetId)?.refresh();
+    }
     return false;
   }
   forgetSent();

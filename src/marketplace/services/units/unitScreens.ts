@@ -16,11 +16,11 @@ export interface UnitScreen {
   /** Returns why the changes can't be sent with this button, if there is a reason. */
   findFault(units: Element, model: GridModel, buttonId: string): string | undefined;
   fields(model: GridModel): RequestParams;
-  /** True if a refusal can only mean that it is the other side's turn, so that nothing entered can be kept. */
+  /** True if a refusal may mean that a colleague has decided, which the reloaded table shows. */
   reloadsOnRefusal?: boolean;
 }
 
-const isInReview = () => serviceStore.logCycleWfStage === 'WaitingForConsigneeReview';
+export const isInReview = () => serviceStore.logCycleWfStage === 'WaitingForConsigneeReview';
 
 const entry: UnitScreen = {
   widgetId: 'CONSUMABLE_IDENTITY_APP',

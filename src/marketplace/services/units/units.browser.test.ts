@@ -242,6 +242,16 @@ it('a rejection needs a unit that is switched off, an approval needs nothing', a
   await press(review, 'REJECT');
   await acknowledge('Decided already');
   expect(refresh).toHaveBeenCalledOnce();
+
+  // If the review still waits, it goes on with what the user has decided.
+  const approvals = (stage: string) => {
+    draw(review, stage, unit(1, 'Car 1'), unit(2, 'Car 1'));
+    return [0, 1].map((index) => cell('is_approved', index).checked);
+  };
+  expect([approvals(inReview), approvals(inReview)]).toEqual([
+    [true, false],
+    [true, true],
+  ]);
 });
 
 it('nothing can be entered during a save, and a lost one keeps all changes', async () => {
