@@ -212,6 +212,9 @@ test('a header whose end is pressed or dragged sorts nothing', async () => {
   grid = openGrid();
   const end = headerElement(1).querySelector('.vq-grid-edge') as HTMLElement;
   end.dataset.testid = 'end';
+  const { right, top } = headerElement(1).getBoundingClientRect();
+  // Users aim at the line between the headers.
+  expect(document.elementFromPoint(right - 1, top + 5)).toBe(end);
   const edge = page.getByTestId('end');
   await edge.click();
   await userEvent.dragAndDrop(edge, header('AMT'), { targetPosition: { x: 60, y: 10 } });
