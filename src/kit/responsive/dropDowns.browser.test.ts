@@ -1,7 +1,8 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VarnelDeviceManager } from '#device/deviceData/deviceManager';
 import { onBackKeyDown } from '#device/lifeCycle/backKey';
+import { preferences } from '#metadata/preferences/preferences';
 import { closeDropDowns } from './dropDowns';
 
 const entry = (name: string) => `<li><a href="#">${name}</a></li>`;
@@ -91,6 +92,25 @@ it('a list stays inside the window, and its inner lists too', async () => {
   }
   await page.viewport(360, 780);
 });
+
+it.each([
+  [false, 'right'],
+  [true, 'left'],
+])(
+  'with room on both sides, and mirrored %s, an inner list opens to the %s',
+  async (mirrored, side) => {
+    preferences.setLangDirectionRTL(mirrored);
+    onTestFinished(() => preferences.setLangDirectionRTL(false));
+    onTestFinished(() => page.viewport(360, 780));
+    await page.viewport(1000, 780);
+    document.querySelector<HTMLElement>('.dropdown')?.style.setProperty('margin', '0 auto');
+    await tap('Orders');
+    await tap('Reports');
+    const leftOf = (name: string) => page.getByText(name).element().getBoundingClientRect().left;
+    const sideNow = () => (leftOf('Last year') < leftOf('Open orders') ? 'left' : 'right');
+    await expect.poll(sideNow).toBe(side);
+  },
+);
 
 it('works by keyboard', async () => {
   page.getByText('Orders', { exact: true }).element().focus();

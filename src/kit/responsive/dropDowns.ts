@@ -1,6 +1,7 @@
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTap } from '../document/gestures/taps';
+import { isRightToLeft } from '../layouts/direction';
 import { placeBeside } from './placing';
 import './dropDowns.css';
 
@@ -8,6 +9,10 @@ const toggles = '.dropdown-toggle, .dropdown-submenu > a';
 
 /** A drop-down that closes raises this event on the element around its toggle and its menu. */
 export const dropDownClosed = 'dropdownclosed';
+
+/** An inner menu opens on the side to which the arrow of its entry points. */
+export const placeInnerMenu = (entry: Element, menu: HTMLElement): unknown =>
+  placeBeside(entry, menu, isRightToLeft() ? 'left-start' : 'right-start');
 
 function setOpen(box: Element, isOpen: boolean): void {
   const toggle = box.querySelector(toggles);
@@ -19,8 +24,8 @@ function setOpen(box: Element, isOpen: boolean): void {
   if (wasOpen && !isOpen) box.dispatchEvent(new Event(dropDownClosed));
   // On a narrow screen, a nested list stands within the outer one and needs no position.
   if (!isOpen || !toggle || !menu || getComputedStyle(menu).position === 'static') return;
-  const below = menu.classList.contains('pull-right') ? 'bottom-end' : 'bottom-start';
-  placeBeside(toggle, menu, box.matches('.dropdown-submenu') ? 'right-start' : below);
+  if (box.matches('.dropdown-submenu')) placeInnerMenu(toggle, menu);
+  else placeBeside(toggle, menu, menu.matches('.pull-right') ? 'bottom-end' : 'bottom-start');
 }
 
 /** Closes all drop-downs except those around the given element. */
