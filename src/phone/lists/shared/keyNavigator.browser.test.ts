@@ -6,7 +6,7 @@ import './keyNavigator';
 const activeRow = () => document.querySelector('.on')?.textContent;
 
 function openTable(options = {}) {
-  document.body.innerHTML = `<table><tbody>
+  document.body.innerHTML = `<input><table><tbody>
     <tr class="on"><td>1 <input></td></tr><tr hidden><td>2</td></tr><tr><td>3</td></tr>
   </tbody></table>`;
   $('tr').keynavigator({ activeClass: 'on', parentFocusOn: 'mouseover', ...options });
@@ -26,16 +26,22 @@ it('goes round where a list wants it', async () => {
   expect(activeRow()).toBe('3');
 });
 
-it('leaves the keys to fields in a row', async () => {
-  const onSpaceAction = vi.fn();
+it('leaves the keys to fields and buttons', async () => {
+  const [onSpaceAction, press] = [vi.fn(), vi.fn()];
   openTable({ onSpaceAction });
   await userEvent.keyboard(' ');
   expect(onSpaceAction).toHaveBeenCalledTimes(1);
-  const input = document.querySelector('input') as HTMLInputElement;
-  input.focus();
-  await userEvent.hover(document.querySelector('tr:last-child') as Element);
-  await userEvent.keyboard('a b{ArrowDown}');
-  expect(input.value).toBe('a b');
+  for (const input of document.querySelectorAll('input')) {
+    await userEvent.hover(input);
+    input.focus();
+    await userEvent.hover(document.querySelector('tr:last-child') as Element);
+    await userEvent.keyboard('a b{ArrowDown}');
+    expect(input.value).toBe('a b');
+  }
+  const button = $('<button>Menu</button>').on('click', press).appendTo('tr:last-child td');
+  button[0]?.focus();
+  await userEvent.keyboard(' ');
+  expect(press).toHaveBeenCalledTimes(1);
   expect(activeRow()).toBe('1 ');
   expect(onSpaceAction).toHaveBeenCalledTimes(1);
 });

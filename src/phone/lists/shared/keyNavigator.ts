@@ -50,8 +50,12 @@ const standardKeys: KeyNavigatorOptions['keys'] = {
   },
 };
 
-/** Fields in a row handle the keys themselves. */
-const isField = (target: Element): boolean => target.matches('input, select, textarea');
+/** Fields handle the keys themselves. */
+const isField = (target: Element): boolean =>
+  target.matches('input, select, textarea, [contenteditable="true"]');
+
+/** The space key presses a button in a row. */
+const isPress = ({ key, target }: KeyEvent): boolean => key === ' ' && target.matches('button');
 
 export class KeyNavigator {
   readonly options: KeyNavigatorOptions & { keys: NonNullable<KeyNavigatorOptions['keys']> };
@@ -77,10 +81,10 @@ export class KeyNavigator {
       .on(`keyup.${name}`, (event) => this.handleKeyUp(event));
     if (parentFocusOn) {
       this.$parent.on(`${parentFocusOn}.${name}`, ({ currentTarget }) => {
-        // A field in which the user types keeps the focus.
-        if (!currentTarget.contains(document.activeElement)) {
-          currentTarget.focus({ preventScroll: true });
-        }
+        const { activeElement: focused } = document;
+        // A field in which the user types keeps the focus, wherever it is on the page.
+        if (focused && (isField(focused) || currentTarget.contains(focused))) return;
+        currentTarget.focus({ preventScroll: true });
       });
     }
     if (activateOn) {
@@ -94,7 +98,7 @@ export class KeyNavigator {
   handleKeyDown(event: KeyEvent): void {
     const { keys, activeClass } = this.options;
     const action = keys[event.key] ?? keys[event.which];
-    if (!action || isField(event.target)) return;
+    if (!action || isField(event.target) || isPress(event)) return;
     event.preventDefault();
     const rows = this.$nodes.toArray();
     const active = rows.find(({ classList }) => classList.contains(activeClass)) ?? rows[0];
