@@ -15,10 +15,11 @@ export function fixHeader(list: HTMLElement, position: string, columns: number |
   widget.style.overflow = 'hidden';
   wrapper.style.height = `${widget.clientHeight - above}px`;
   wrapper.classList.add('vq-fixed-head');
-  const side = position === 'right' ? 'right' : 'left';
+  // On a mirrored page, the first columns are at the right edge.
+  const side = position === 'right' ? 'insetInlineEnd' : 'insetInlineStart';
   const count = Number.parseInt(String(columns), 10) || 0;
   const atEdge = ({ cells }: HTMLTableRowElement) =>
-    (side === 'left' ? [...cells] : [...cells].reverse()).slice(0, count);
+    (position === 'right' ? [...cells].reverse() : [...cells]).slice(0, count);
   const [head] = $(wrapper).find<HTMLTableRowElement>('[data-item-id="gridColumnHeader"]');
   let distance = 0;
   const distances = (head ? atEdge(head) : []).map(({ offsetWidth }) => {

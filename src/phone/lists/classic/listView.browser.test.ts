@@ -8,6 +8,7 @@ import { dragItem } from '#kit/document/gestures/dragFixture';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { replace } from '#test/replace';
 import { holdTimers, nextEvent, untilRequested, watchRequests } from '#test/waiting';
 import { type Template, templates } from '#workspace/templates/engine';
 import { holdTemplate, requestsSent } from '../../views/viewFixture';
@@ -567,8 +568,10 @@ it('cards have no pager while there are no records', async () => {
   expect(find(view, '.vq-pagination')).toHaveLength(0);
 });
 
-it('head and first column stay while the table scrolls', async () => {
-  await answerLists({ records: Array.from({ length: 20 }, (_, NO) => ({ NO, CITY: 'Pune' })) });
+it.each(['ltr', 'rtl'])('%s: head and first column stay while the table scrolls', async (dir) => {
+  const CITY = 'some words '.repeat(9);
+  await answerLists({ records: Array.from({ length: 20 }, (_, NO) => ({ NO, CITY })) });
+  replace(document.documentElement, 'dir', dir);
   const view = openList({ FLD_COLUMN_LIST: [column('NO'), column('CITY')] });
   await vi.waitFor(() => expect(shownNumbers(view)).toHaveLength(20));
   const { elem } = view;
@@ -583,10 +586,10 @@ it('head and first column stay while the table scrolls', async () => {
   await vi.waitFor(() => expect(find(view, '.vq-fixed-column')).toHaveLength(21));
   const [wrapper] = find(view, '.vq-fixed-head');
   const [head] = find(view, 'th');
-  const top = head?.getBoundingClientRect().top;
-  wrapper?.scrollTo(0, 200);
-  expect(wrapper?.scrollTop).toBe(200);
-  expect(head?.getBoundingClientRect().top).toBe(top);
+  const place = head?.getBoundingClientRect();
+  wrapper?.scrollTo(dir === 'rtl' ? -200 : 200, 200);
+  expect([Math.abs(wrapper?.scrollLeft ?? 0), wrapper?.scrollTop]).toEqual([200, 200]);
+  expect(head?.getBoundingClientRect()).toEqual(place);
 });
 
 it('a sheet shows names and values', async () => {
