@@ -303,6 +303,7 @@ it('groups open level by level and keep what is open inside', async () => {
   const outer = groups().at(-1);
   expect(outer?.textContent).toMatch(/LBL_CITY : C11\s+\(11\)/);
   expect(outer?.querySelector('b')?.attributes).toHaveLength(0);
+  expect(outer?.querySelector('b')?.parentElement?.clientWidth).toBeGreaterThan(0);
   toggle(outer);
   toggle(groups().at(-1));
   expect(shownNumbers(view)).toEqual(['N-11']);
