@@ -81,3 +81,12 @@ it('the strip takes the place of the head while the page is scrolled down', asyn
   await new Promise(requestAnimationFrame);
   expect(head.className).toBe('');
 });
+
+it('a phone only lays out the panels in sight, so that a long order opens quickly', async () => {
+  const panels = '<article><p>Panel</p></article>'.repeat(60);
+  drawScreen(`<div class="zav-screen"><div class="orders_tab"><ul class="nav-tabs"></ul></div>
+    <div class="tab-content"><div class="tab-pane">${panels}</div></div></div>`);
+  const isLaidOut = (panel?: Element) => panel?.checkVisibility({ contentVisibilityAuto: true });
+  const all = [...document.querySelectorAll('article p')];
+  await expect.poll(() => [isLaidOut(all.at(0)), isLaidOut(all.at(-1))]).toEqual([true, false]);
+});

@@ -183,6 +183,14 @@ it('a tablet leaves room to read what is entered', async () => {
   );
 });
 
+it('a phone only lays out the rows in sight, so that a log of many guards opens quickly', async () => {
+  const rows = Array.from({ length: 50 }, (_, index) => row(index, {}, `Guard ${index}`));
+  draw('Seller', rows);
+  const cells = [...document.querySelectorAll('[data-title="Resource"]')];
+  const isLaidOut = (cell?: Element) => cell?.checkVisibility({ contentVisibilityAuto: true });
+  await expect.poll(() => [isLaidOut(cells.at(0)), isLaidOut(cells.at(-1))]).toEqual([true, false]);
+});
+
 it('a week that is closed has no buttons, and its unsaved changes are gone', () => {
   const buttons = () =>
     ['Save', 'Submit'].map((name) =>
