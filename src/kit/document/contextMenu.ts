@@ -2,6 +2,7 @@ import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode, markupOf } from '#core/values/texts';
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
+import { isRightToLeft } from '../layouts/direction';
 import {
   type ContextMenuEntry,
   type ContextMenuNode,
@@ -76,7 +77,11 @@ function setContextMenu({ clientX, clientY }: PressPosition, container: JQuery):
   container.css({ left: left + scrollX - origin.left, top: top + scrollY - origin.top });
   container
     .find('li > .dropdown-menu')
-    .css(opensLeft ? { right: '100%', left: 'auto' } : { left: '100%', right: 'auto' });
+    .css(
+      opensLeft || isRightToLeft()
+        ? { right: '100%', left: 'auto' }
+        : { left: '100%', right: 'auto' },
+    );
   if (isHidden) container.hide();
 }
 

@@ -112,6 +112,18 @@ it.each([
   },
 );
 
+it('an inner list that opens under the pointer stays inside the window', async () => {
+  await page.viewport(1000, 780);
+  document.querySelector('.dropdown-menu')?.classList.add('vq-dropdown-dynamic');
+  const inner = document.querySelector('.dropdown-submenu > .dropdown-menu') as HTMLElement;
+  inner.style.left = '100%';
+  await userEvent.hover(page.getByText('Reports'));
+  const right = () => inner.getBoundingClientRect().right;
+  await vi.waitFor(() => expect(right()).toBeLessThanOrEqual(1000));
+  expect(right()).toBeGreaterThan(0);
+  await page.viewport(360, 780);
+});
+
 it('works by keyboard', async () => {
   page.getByText('Orders', { exact: true }).element().focus();
   await userEvent.keyboard('{ArrowDown}');

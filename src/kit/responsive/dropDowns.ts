@@ -58,6 +58,23 @@ onTap('*', (target, event) => {
 });
 
 /**
+ * Under the pointer, an entry opens its list without a tap, at the side that the styles name. If the
+ * window ends there, the list moves.
+ */
+document.addEventListener(
+  'mouseenter',
+  ({ target: entry }) => {
+    if (!(entry instanceof Element && entry.matches('.dropdown-submenu'))) return;
+    const list = entry.querySelector<HTMLElement>(':scope > .dropdown-menu');
+    if (!list || getComputedStyle(list).position === 'static') return;
+    const { left, right, bottom } = list.getBoundingClientRect();
+    const isInside = left >= 0 && right <= innerWidth && bottom <= innerHeight;
+    if (!isInside) placeInnerMenu(entry, list);
+  },
+  true,
+);
+
+/**
  * Moves the focus through all visible entries, from the last one back to the first. Opens a closed
  * drop-down first.
  */
