@@ -3,18 +3,21 @@ import { expect, it } from 'vitest';
 import '../templateHelpers/helpers';
 import { templates } from '#workspace/templates/engine';
 
-const request = { referencenumber: 'R-7', makername: 'Asha', makerdate: '10/01/2026' };
+const request = { referencenumber: 'R-7', makername: 'Asha &amp; Co', makerdate: '10/01/2026' };
 
 it.each([
   [
     { status: 'success', request: { ...request, status: 'DA' } },
-    'Reference No: R-7 Deletion request initiated by Asha has been sent for approval.',
+    'Reference No: R-7 Deletion request initiated by Asha & Co has been sent for approval.',
   ],
   [{ status: 'success', request: { ...request, status: 'NEW' } }, 'Reference No: R-7'],
   [{ status: 'warning', type: 'WARNING', message: '<b>No</b> changes' }, 'No changes'],
   [{ status: 'warning', type: 'OTHER', message: 'No changes' }, ''],
   [
-    { status: 'failure', errors: [{ message: 'Too long', field: '<i>' }, { message: 'Closed' }] },
+    {
+      status: 'failure',
+      errors: [{ message: 'Too&#32;long', field: '<i>' }, { message: 'Closed' }],
+    },
     'Errors : Too long for <i> Closed',
   ],
 ])('%j reads "%s"', (answer, text) => {

@@ -3,7 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import type { MenuNode } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { engine } from '#workspace/templates/engine';
+import { engine, escapeWritten } from '#workspace/templates/engine';
 import { cleanMarkup, contentMarkup } from '../document/markup/cleanMarkup';
 import { bundleText } from './bundleText';
 import { conditions } from './conditions';
@@ -58,6 +58,8 @@ engine.registerHelper({
     LOGGER.log('Local Context ====================>', Object.keys(Object(this)).join(', '));
     return '';
   },
+  /** Inserts a text in which the server may have written character references. */
+  writtenText: (text: unknown) => new engine.SafeString(escapeWritten(text)),
   /** Inserts a server's text as markup. Three braces are only for markup of our own. */
   cleanMarkup: (text: unknown) => new engine.SafeString(cleanMarkup(String(text ?? ''))),
   /** Does the same for the content of a widget or a form. */
