@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { VRB } from '#core/texts/resourceBundle';
 import { type Catalogue, isChoiceAllowed, isInCategory, searchApps } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
@@ -33,8 +34,10 @@ function bindCategories(picker: JQuery): void {
 
 /** The circle before an app looks like a control, so a tap anywhere on the tile counts. */
 function bindChoice(picker: JQuery): void {
-  picker.find('.dyv-app').on('click', ({ currentTarget }) => {
-    const [mark] = $(currentTarget).find('.dyv-marked');
+  picker.find('.dyv-app').on('click', (event) => {
+    // The second of two hasty taps would undo the choice.
+    if (isSecondTap(event)) return;
+    const [mark] = $(event.currentTarget).find('.dyv-marked');
     chooseApp(mark?.dataset.widgetId ?? '', !mark?.classList.contains('dyv-app-marked'));
   });
 }

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import type { StoreApp } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -46,9 +47,14 @@ export function showResults(picker: JQuery, apps: StoreApp[]): void {
         showChoice(result, isChoice);
       };
       showChoice(result, isChosen(widgetId));
-      result.find('.dyv-preview').on('click', () => togglePreview(result, widgetId));
-      result.find('[data-select]').on('click', () => choose(true));
-      result.find('[data-deselect]').on('click', () => choose(false));
+      const onTap = (control: string, act: () => void) =>
+        result.find(control).on('click', (event) => {
+          // The control that undoes the tap stands in the same place.
+          if (!isSecondTap(event)) act();
+        });
+      onTap('.dyv-preview', () => togglePreview(result, widgetId));
+      onTap('[data-select]', () => choose(true));
+      onTap('[data-deselect]', () => choose(false));
     }
   });
 }
