@@ -33,6 +33,9 @@ interface DrawingSettings {
 
 /** Draws the org chart of a view, and the fields by which the user filters it. */
 export class ChartDrawing {
+  /** The keyword of the filter that the user has set. */
+  private keyword = '';
+
   constructor(
     private readonly element: HTMLElement,
     private readonly settings: DrawingSettings,
@@ -47,6 +50,10 @@ export class ChartDrawing {
     return this.content.find('.vq-orgchart')[0];
   }
 
+  private get field(): JQuery {
+    return this.content.find('.filter-text');
+  }
+
   get isTooWide(): boolean {
     return this.content.hasScrollBar().horizontal;
   }
@@ -56,12 +63,16 @@ export class ChartDrawing {
     const { template, chartClass } = settings;
     const hasFilter = !isEmpty(view.additionalConfig.isSearchable);
     const show = (markup: string) => {
+      const typed = this.field.val() ?? '';
       view.showContent(markup);
       const chart = drawOrgChart(root, { chartClass, ...settings.arrange() });
       this.content.append(chart);
       bindNodeEvents($(chart).find('.vq_group_click'), view);
       this.bindFilter();
+      this.field.val(typed);
       whenDrawn();
+      // The chart is also drawn anew when the user turns the phone.
+      if (this.keyword) view.filterNodes(this.keyword);
     };
     drawTemplate(template, { widgetID: view.widgetID, hasFilter }, view.whileAlive(show));
   }
@@ -76,21 +87,22 @@ export class ChartDrawing {
   }
 
   filter(keyword: string): void {
+    this.keyword = keyword;
     if (this.chart) filterChart(this.chart, keyword);
   }
 
   clearFilter(): void {
+    this.keyword = '';
     if (this.chart) clearFilter(this.chart);
-    this.content.find('.filter-text').val('');
+    this.field.val('');
   }
 
   private bindFilter(): void {
-    const { content, view } = this;
-    const keyword = content.find<HTMLInputElement>('.filter-text');
-    const filter = () => view.filterNodes(String(keyword.val()));
+    const { content, field, view } = this;
+    const filter = () => view.filterNodes(String(field.val()));
     content.find('#btn-filter-node').on('click', filter);
     content.find('#btn-cancel').on('click', () => view.clearFilterResult());
-    keyword.on('keydown', ({ key }) => {
+    field.on('keydown', ({ key }) => {
       if (key === 'Enter') filter();
     });
   }

@@ -63,7 +63,10 @@ beforeEach(async () => {
   usePrecompiledTemplates();
   await page.viewport(1200, 800);
 });
-afterEach(() => view.destroy());
+afterEach(() => {
+  view.destroy();
+  document.body.dir = '';
+});
 
 const all = ['Head', 'North', 'Nagpur & its whole...', 'South'];
 
@@ -79,6 +82,10 @@ it('the filter leaves the nodes with the keyword and the way to them', async () 
   expect(await filter('south')).toEqual(['Head', 'South']);
   expect(await filter('nagpur')).toEqual(all.slice(0, 3));
   expect(await filter('nobody')).toEqual(all);
+  await filter('south');
+  view.prepareOrgChart();
+  expect(shown()).toEqual(['Head', 'South']);
+  await expect.element(page.getByRole('textbox')).toHaveValue('south');
   await userEvent.click(page.getByRole('button', { name: 'Cancel' }));
   expect(shown()).toEqual(all);
   await expect.element(page.getByRole('textbox')).toHaveValue('');
@@ -95,9 +102,11 @@ it('opens level by level when nothing else is said, from top to bottom', async (
 });
 
 it.each([
-  ['left-to-right', 1],
-  ['right-to-left', -1],
-])('runs from %s', async (directions, way) => {
+  ['left-to-right', 'ltr', 1],
+  ['right-to-left', 'ltr', -1],
+  ['left-to-right', 'rtl', 1],
+])('runs from %s on a page that is %s', async (directions, dir, way) => {
+  document.body.dir = dir;
   await show({ ...settings, directions });
   expect((placeOf('8').left - placeOf('7').left) * way).toBeGreaterThan(100);
   expect(placeOf('10').top).toBeGreaterThan(placeOf('8').bottom);
