@@ -1,7 +1,9 @@
+const isCut = ({ scrollWidth, clientWidth }: Element): boolean => scrollWidth > clientWidth;
+
 /** Adds a tip with the whole label to a tab whose label is cut off. */
 function explain(this: HTMLElement): void {
   const link = this.querySelector('a');
-  if (!link || link.scrollWidth <= link.clientWidth) return;
+  if (!link || ![link, ...link.children].some(isCut)) return;
   link.dataset.toggle = 'tooltip';
   link.dataset.placement = 'bottom';
   link.dataset.originalTitle = (link.textContent ?? '').trim();
