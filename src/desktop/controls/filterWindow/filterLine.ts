@@ -1,4 +1,5 @@
 import { formatDate } from '#core/dates/dateText';
+import { amountToEdit, readAmount } from '#forms/values/numbers/plainAmount';
 import { type ChosenFilters, comparedValues } from '#kit/lists/filters/chosenFilters';
 import type { ColumnFilter, FormValue } from '#kit/lists/filters/filterObject';
 import { conditionOf, type FilterRow, valuesOf } from '#kit/lists/filters/filterRows';
@@ -49,7 +50,8 @@ export class FilterLine extends Container {
     this.valueBox = new Container({ cls: 'vq-filter-values' });
     if (!fieldName) this.add(new Label({ text: heading }));
     this.add(this.condition, this.valueBox);
-    this.showValues(filter && known !== undefined ? comparedValues(filter).map(String) : []);
+    const write = this.isAmount ? amountToEdit : String;
+    this.showValues(filter && known !== undefined ? comparedValues(filter).map(write) : []);
     this.first = this.entered;
   }
 
@@ -72,7 +74,9 @@ export class FilterLine extends Container {
       if (!this.isOfOthers) chosen.state.removeFilterIfExists(column);
       return true;
     }
-    const values: FormValue[] = texts.map((value) => ({ name: column, value }));
+    const values: FormValue[] = texts.map((text) => {
+      return { name: column, value: this.isAmount ? readAmount(text) : text };
+    });
     const choice = { xType, searchType, column };
     for (const field of fields) field.clearInvalid();
     if (chosen.set(choice, values)) return true;
@@ -84,6 +88,10 @@ export class FilterLine extends Container {
   /** True if business code has set a filter that isn't offered here. It stays until the user sets another one. */
   private get isOfOthers(): boolean {
     return this.filter !== undefined && conditionOf(this.row, this.filter) === undefined;
+  }
+
+  private get isAmount(): boolean {
+    return this.row.searchTypes.some(({ key }) => key === 'greater');
   }
 
   private get entered(): string {

@@ -156,22 +156,25 @@ test('filters that the window does not offer stay in force', async () => {
   });
 });
 
-test('the window shows the filters that the headers of a list have set', async () => {
+test("the window shows the filters that the headers of a list have set, in the user's format", async () => {
   const { header } = stage;
+  const getAmountFormatJson = () => ({ groupSeparator: '.', decimalSeparator: ',' });
+  vq.preferences = { ...defaultPreferences, getAmountFormatJson };
   header.applyColumnFilters({
     FILTER1_FIELD: 'AMT',
     FILTER1_CONSTRAINT: 'L',
-    FILTER1_VALUE_TXT: '500',
+    FILTER1_VALUE_TXT: '500.5',
     FILTER2_FIELD: 'PAID',
     FILTER2_CONSTRAINT: 'strEquals',
     FILTER2_VALUE_TXT: 'Y',
     COLUMN_COUNT: 2,
   });
   header.filter();
-  await expect.element(field('Amount at least')).toHaveValue('500');
+  await expect.element(field('Amount at least')).toHaveValue('500,5');
+  await field('Amount at least').fill('1.500');
   await choose('PAID', '--');
   await press('Apply');
-  expect(loads[1]).toMatchObject({ FILTER1_CONSTRAINT: 'L', FILTER1_VALUE_TXT: '500' });
+  expect(loads[1]).toMatchObject({ FILTER1_CONSTRAINT: 'L', FILTER1_VALUE_TXT: '1500' });
   expect(loads[1]).toMatchObject({ COLUMN_COUNT: 1 });
 });
 

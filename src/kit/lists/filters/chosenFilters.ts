@@ -35,7 +35,7 @@ function requestValues(choice: FilterChoice, values: FormValue[]): FormValue[] |
     case 'range':
       return values.map(({ name, value }) => ({ name, value: requestDate(value) }));
     default:
-      return values;
+      return values.map(({ name, value, amount = value }) => ({ name, value: amount }));
   }
 }
 

@@ -22,6 +22,8 @@ export interface ColumnFilter {
 export interface FormValue {
   name: string;
   value: unknown;
+  /** The plain amount for the server. The user has typed the value in a format of their own. */
+  amount?: string;
 }
 
 /** Describes the filter that a user asks for on a column. */

@@ -169,6 +169,21 @@ it('marks a refused amount and asks for nothing', async () => {
   expect(loads).toHaveBeenCalledWith(expect.objectContaining({ FILTER1_VALUE_TXT: '12' }));
 });
 
+it("reads an amount in the user's format, in which its tag shows it", async () => {
+  const getAmountFormatJson = () => ({ groupSeparator: '.', decimalSeparator: ',' });
+  replace(vq, 'preferences', { ...defaultPreferences, getAmountFormatJson });
+  openList('paging');
+  for (const [typed, sent] of [
+    ['1.234', '1234'],
+    ['-2,5', '-2.5'],
+  ] as const) {
+    await openForm('AMT', 'greater');
+    await userEvent.keyboard(`${typed}{Enter}`);
+    expect(loads).toHaveBeenLastCalledWith(expect.objectContaining({ FILTER1_VALUE_TXT: sent }));
+    await expect.element(element('.vq-filterbadge')).toHaveTextContent(typed);
+  }
+});
+
 it('a form that comes late does not replace that of a later choice', async () => {
   openList('classic');
   const { drawings, release } = holdTemplate('listStringForm.vqtpl');

@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { readAmount } from '#forms/values/numbers/plainAmount';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
@@ -68,9 +69,11 @@ export class ColumnFilter {
 
   /** Returns the filter's fields. Marks a text that can't be read, and then returns undefined. */
   read(): FilterSlot | undefined {
-    const values = this.inputs.filter(({ hidden }) => !hidden).map(({ value }) => value);
+    const { xType } = this.filterOptions;
+    const typed = this.inputs.filter(({ hidden }) => !hidden).map(({ value }) => value);
+    const values = xType === 'float' ? typed.map((value) => readAmount(value)) : typed;
     const filter = singleFilter({ ...this.filterOptions, values });
-    const isDate = this.filterOptions.xType === 'date';
+    const isDate = xType === 'date';
     const faultKey = isDate ? 'ERR_INVALID_DATE' : 'ERR_INVALID_AMOUNT';
     this.fault.textContent = filter ? '' : frameworkText(faultKey);
     for (const input of this.inputs) input.ariaInvalid = String(!filter);

@@ -1,6 +1,7 @@
 import { requestDate } from '#core/dates/typedDates';
-import { isPlainAmount } from '#core/numbers/amountFormatter';
+import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
 import { frameworkText } from '#core/texts/frameworkText';
+import { readAmount } from '#forms/values/numbers/plainAmount';
 import { element } from '#kit/document/element';
 import { isNumeric } from '#kit/lists/cells';
 import type { TableColumn } from '../table/tableColumns';
@@ -56,15 +57,19 @@ const inputsIn = (row: Element): HTMLInputElement[] => [
 
 const columnOf = (input: Element): string => input.getAttribute('clmid') ?? '';
 
+const takesNumbers = (type?: string) => type === 'int' || type === 'float';
+
+/** Returns what the user has typed. An amount in the user's format is read as the server needs it. */
+const textIn = ({ value }: HTMLInputElement, type?: string): string =>
+  takesNumbers(type) ? readAmount(value) : value.trim();
+
 /** Returns what the user has typed, in the order of the columns. */
 export const typedFilters = (row: Element, filters: Filters): FilterEntry[] =>
-  inputsIn(row).map((input) => ({
-    columnId: columnOf(input),
-    columnType: filters[columnOf(input)]?.type,
-    val: input.value.trim(),
-  }));
-
-const takesNumbers = (type?: string) => type === 'int' || type === 'float';
+  inputsIn(row).map((input) => {
+    const columnId = columnOf(input);
+    const columnType = filters[columnId]?.type;
+    return { columnId, columnType, val: textIn(input, columnType) };
+  });
 
 /** Returns the message for a filter that does not fit the type of its column, or an empty text. */
 function faultIn(text: string, type?: string): string {
@@ -80,7 +85,8 @@ function faultIn(text: string, type?: string): string {
 export function checkFilters(row: Element, filters: Filters): boolean {
   const inputs = inputsIn(row);
   for (const input of inputs) {
-    input.title = faultIn(input.value.trim(), filters[columnOf(input)]?.type);
+    const type = filters[columnOf(input)]?.type;
+    input.title = faultIn(textIn(input, type), type);
     input.ariaInvalid = input.title ? 'true' : null;
   }
   const wrong = inputs.find(({ ariaInvalid }) => ariaInvalid);
@@ -95,9 +101,11 @@ export function takesKey(
 ): boolean {
   const type = filters[columnOf(currentTarget)]?.type;
   const backspaceAndStop = [8, 46];
+  const key = String.fromCharCode(charCode ?? 0);
   return (
     !takesNumbers(type) ||
     backspaceAndStop.includes(which ?? 0) ||
-    /\d/.test(String.fromCharCode(charCode ?? 0))
+    /\d/.test(key) ||
+    key === usersStyle().decimalSeparator
   );
 }

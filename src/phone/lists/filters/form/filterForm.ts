@@ -1,6 +1,8 @@
 import type { Owner } from '#core/components/lifetime';
 import { datePreferences } from '#core/dates/datePreferences';
+import { usersStyle } from '#core/numbers/amountFormatter';
 import { amountMask, fitsMask, VFVR } from '#core/registries/validationTypes';
+import { readAmount } from '#forms/values/numbers/plainAmount';
 import { isTouchDevice } from '#kit/document/gestures/gestures';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
@@ -21,11 +23,17 @@ async function addCalendars(inputs: HTMLInputElement[]): Promise<void> {
   }
 }
 
-/** Limits fields for amounts and numbers to digits. Pasted text is checked later. */
+const numeric = '[vtype="numeric"]';
+
+/**
+ * Limits fields for amounts and numbers to digits and the signs beside them. Pasted text is checked
+ * later.
+ */
 function refuseLetters(event: JQuery.TriggeredEvent): void {
   const { inputType, data } = event.originalEvent as InputEvent;
   const mask = VFVR.getVtype('AMOUNT')?.mask ?? amountMask;
-  if (inputType === 'insertText' && !fitsMask(data ?? '', mask)) event.preventDefault();
+  const typed = (data ?? '').replaceAll(usersStyle().decimalSeparator, '.');
+  if (inputType === 'insertText' && !fitsMask(typed, mask)) event.preventDefault();
 }
 
 /** The first entry of a choice may only ask for one. It counts as an empty text. */
@@ -46,7 +54,7 @@ export class FilterForm {
     private readonly list: HTMLElement,
     owner: Owner,
   ) {
-    listen(owner, list, 'beforeinput', '[data-filter-form] [vtype="numeric"]', refuseLetters);
+    listen(owner, list, 'beforeinput', `[data-filter-form] ${numeric}`, refuseLetters);
     listen(owner, list, 'focusin', '[data-filter-form] .has-error', (event) =>
       unmark(event.currentTarget),
     );
@@ -71,7 +79,11 @@ export class FilterForm {
   }
 
   values(): FormValue[] {
-    return this.fields().map((field) => ({ name: field.name, value: enteredValue(field) }));
+    return this.fields().map((field) => ({
+      name: field.name,
+      value: enteredValue(field),
+      ...(field.matches(numeric) && { amount: readAmount(field.value) }),
+    }));
   }
 
   /** Returns the label of the chosen value, if the form offers a choice of values. */
