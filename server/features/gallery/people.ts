@@ -15,7 +15,7 @@ export const people = [
   person('1', 'Asha Rao', 'Owner', [
     person('2', 'Vikram Desai', 'Sales', [
       person('4', 'Meera Kulkarni', 'Bids'),
-      person('5', 'Sanjay Patil', 'Contracts'),
+      person('5', 'Sanjay Patil (Agra)', 'Contracts'),
     ]),
     person('3', 'Farah Sheikh', 'Deliveries', [person('6', "Joseph D'Souza", 'Store')]),
   ]),
