@@ -45,6 +45,10 @@ it.each([
       await atRest();
       const more = page.getByRole('button', { name: 'More', exact: true });
       if (driver === desktopDriver) await more.filter({ visible: true }).first().click();
+      if (workspaceId === 'WINDOWS_WS') {
+        await page.getByRole('button', { name: 'Question', exact: true }).click();
+        await page.getByRole('dialog').waitFor();
+      }
       expect(await page.evaluate(jumbledTexts), workspaceId).toEqual([]);
     }
   },
