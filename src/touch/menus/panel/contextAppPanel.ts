@@ -55,6 +55,8 @@ export class ContextAppPanel extends Component {
     listen(this, panel, 'popupafteropen', () => {
       utility.disablePageScrolling();
       scroll(wrapper, 'add', settings);
+      // The browser remembers how far the menu of an earlier record was scrolled.
+      wrapper.scrollLeft = 0;
     });
     listen(this, panel, 'popupafterclose', () => {
       utility.enablePageScrolling();
