@@ -1,5 +1,5 @@
 import { $ } from '#kit/document/jquery';
-import { closePopup, onceClosed, openPopup } from '../page/popup/popup';
+import { closePopup, onceClosed, openPopup, uppermostPopup } from '../page/popup/popup';
 
 /** The address names such a pop-up while it is open, so the back key closes it. */
 export interface AddressedPopup {
@@ -9,12 +9,24 @@ export interface AddressedPopup {
   holdsForm?: boolean;
 }
 
+interface OpenedPopup extends AddressedPopup {
+  /** The uppermost pop-up at that time, which may be this one. */
+  uppermost?: HTMLElement;
+}
+
 /** In the order in which they opened. */
-let opened: AddressedPopup[] = [];
+let opened: OpenedPopup[] = [];
 
 export function addPopup(popup: AddressedPopup): void {
   removePopup(popup.id);
-  opened.push(popup);
+  opened.push({ ...popup, uppermost: uppermostPopup() });
+}
+
+/** Returns whether a menu or message that no address names lies above everything else. */
+export function isUnnamedUppermost(): boolean {
+  const element = uppermostPopup();
+  if (!element || element === opened.at(-1)?.uppermost) return false;
+  return opened.every(({ id }) => id !== element.id);
 }
 
 /** Returns whether the pop-up was open. */

@@ -4,7 +4,7 @@ import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { utility } from '../page/utility';
 import { enterAddress, HashManager, leaveAddress, onceFollowed } from './router';
-import { settled } from './routerFixture';
+import { settled, stepBack } from './routerFixture';
 
 /** Records the workspaces that open, and draws them. */
 const opened = vi.fn();
@@ -34,13 +34,6 @@ const forms: object[] = [];
 
 async function open(pairs: Record<string, string>): Promise<void> {
   HashManager.setHash(pairs);
-  await settled();
-}
-
-async function stepBack(): Promise<void> {
-  const left = new Promise((resolve) => addEventListener('hashchange', resolve, { once: true }));
-  history.back();
-  await left;
   await settled();
 }
 

@@ -9,11 +9,13 @@ import { launchState } from '#kit/layouts/launchState';
 import { leave } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
+import { escapeUppermost } from '../page/popup/popup';
 import { utility } from '../page/utility';
 import {
   type AddressedPopup,
   addPopup,
   closeAbove,
+  isUnnamedUppermost,
   removePopup,
   showNamed,
 } from './addressedPopups';
@@ -226,7 +228,11 @@ function stayInApp(): void {
 
 function goBack(): void {
   LOGGER.info('Browser back button was clicked');
-  if (isEmpty(pairs) || pairs.POPUP_ID) tell('back');
+  if (isUnnamedUppermost()) {
+    // The screen must not change below a question about it.
+    write(currentHash);
+    escapeUppermost();
+  } else if (isEmpty(pairs) || pairs.POPUP_ID) tell('back');
   else stayInApp();
   CommManager.raiseEvent('backhashchange', location.hash);
 }

@@ -5,8 +5,8 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { isPopupOpen } from '../page/popup/popup';
-import { HashManager } from '../routing/router';
-import { settled } from '../routing/routerFixture';
+import { enterAddress, HashManager } from '../routing/router';
+import { settled, stepBack } from '../routing/routerFixture';
 import { createClosablePopup, openClosablePopup } from './closable/closablePopup';
 import './dialog/dialog';
 import type { Dialog, DialogSettings } from './dialog/dialog';
@@ -105,6 +105,33 @@ it('the escape key presses the only button of a message, and answers no question
   await open({ dialogType: 'MESSAGE', okHandler });
   await userEvent.keyboard('{Escape}');
   expect(okHandler).toHaveBeenCalledOnce();
+});
+
+it('the back key does the same, and the screen below stays', async () => {
+  const address = '#WORKSPACE_ID=W&STEP=2';
+  HashManager.setHash({ WORKSPACE_ID: 'W', STEP: '2' });
+  await settled();
+  const { okHandler, cancelHandler, yesHandler } = handlers();
+  const question = await open({ dialogType: 'CONFIRMATION', okHandler, cancelHandler, yesHandler });
+  const calendar = { id: 'CALENDAR', close: vi.fn() };
+  enterAddress(calendar);
+  await settled();
+  await stepBack();
+  expect(calendar.close).toHaveBeenCalledOnce();
+  await stepBack();
+  expect([location.hash, isPopupOpen(question.element)]).toEqual([address, true]);
+  expect([okHandler, cancelHandler, yesHandler].flatMap(({ mock }) => mock.calls)).toEqual([]);
+  question.close();
+  await open({ dialogType: 'MESSAGE', okHandler });
+  await stepBack();
+  expect([location.hash, okHandler.mock.calls.length]).toEqual([address, 1]);
+});
+
+it('a double tap on a button shows one dialog', async () => {
+  const show = vi.fn(() => void create({ dialogType: 'MESSAGE' }).show());
+  find('p')?.addEventListener('click', show);
+  await userEvent.dblClick(find('p') as Element);
+  expect(show).toHaveBeenCalledOnce();
 });
 
 it("a message box has its caller's own buttons", () => {

@@ -32,7 +32,7 @@ export interface PopupSettings {
   transition?: string;
 }
 
-interface OpenPopup {
+interface OpenPopup extends Pick<PopupSettings, 'onEscape'> {
   element: HTMLElement;
   isDismissible: boolean;
   /** Blocks the page behind it. */
@@ -72,6 +72,15 @@ function hide(popup: OpenPopup): void {
 export const isPopupOpen = (element: HTMLElement): boolean =>
   openPopups.some((popup) => popup.element === element);
 
+/** A script may remove a pop-up from the page without closing it. That one would block every later tap. */
+const findUppermost = (): OpenPopup | undefined =>
+  openPopups.findLast((popup) => popup.element.isConnected);
+
+export const uppermostPopup = (): HTMLElement | undefined => findUppermost()?.element;
+
+/** Does what the Escape key does in the uppermost pop-up. */
+export const escapeUppermost = (): void => findUppermost()?.onEscape?.();
+
 /** Shows an element that is on the page already. A pop-up that is open opens again with these settings. */
 export function openPopup(
   element: HTMLElement,
@@ -88,7 +97,7 @@ export function openPopup(
   moveToTop(element);
   const lifetime = new Lifetime();
   const keepsPage = hasOverlay || isDismissible;
-  openPopups.push({ element, isDismissible, keepsPage, lifetime });
+  openPopups.push({ element, isDismissible, keepsPage, lifetime, onEscape });
   element.classList.add('modal', 'page-popup');
   // Scripts hide a new element until it opens.
   element.style.display = '';
@@ -129,8 +138,7 @@ const layers = '.modal, dialog, [popover], .overlay, .loading-sign';
 
 /** Returns the uppermost pop-up if the target is beside it, and not on something above it. */
 function findBeside(target: EventTarget | null): OpenPopup | undefined {
-  // A script may remove a pop-up from the page without closing it. That one would block every later tap.
-  const uppermost = openPopups.findLast((popup) => popup.element.isConnected);
+  const uppermost = findUppermost();
   if (!uppermost?.keepsPage || !(target instanceof Element)) return undefined;
   const { element } = uppermost;
   const layer = target.closest(layers);

@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
 import { element } from '#kit/document/element';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
@@ -86,6 +87,8 @@ export class Dialog implements DialogSettings {
     if (this.lifetime.hasEnded) this.initDialog();
     const { isModal, isDismissible, transition }: DialogSettings = this;
     const { dialogFitTOthePage }: DialogSettings = this;
+    // A second tap at the button that shows the dialog would show another one.
+    dropSecondTap();
     clearTimeout(this.opening);
     this.opening = setTimeout(() => {
       const position = dialogFitTOthePage ? 'page' : 'middle';
