@@ -132,6 +132,7 @@ async function sendReport(seller: UserScreen): Promise<void> {
   await acknowledge('This incident exists already: 1001.');
   expect(await values()).toEqual(typed);
   await dialog(seller).locator('.flaticon-modal-close').tap();
+  await acknowledge('What you entered will be lost.');
   await dialog(seller).waitFor({ state: 'detached' });
 }
 

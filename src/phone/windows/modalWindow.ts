@@ -184,7 +184,9 @@ export class ModalWindow extends Component {
     const element = this.getElement();
     const { draggable }: WindowConfiguration = this;
     element.attr('data-fullScreenInd', String(this.fullScreenInd));
-    this.closeButton.on('click', () => this.leave());
+    this.closeButton.on('click', ({ originalEvent }) =>
+      this.leave(originalEvent?.isTrusted === true),
+    );
     if (this.fullScreenInd) return;
     applySize(element, this);
     if (!draggable) return;
@@ -202,12 +204,12 @@ export class ModalWindow extends Component {
     });
   }
 
-  /** Does what the close button does. A form container asks before the user loses what they have entered. */
-  private leave(): void {
+  /** Does what the close button does. If that is a step of the user, it asks before they lose what stands in a form. */
+  private leave(isOwnStep = true): void {
     const { isFormContainer }: WindowConfiguration = this;
     const forms = isFormContainer ? globalThis.WUXFORMCONTAINER : undefined;
-    if (forms) leave(() => forms.exit(forms.getActiveFormContainer()), this.getElement()[0], true);
-    else this.hideModal();
+    const close = () => (forms ? forms.exit(forms.getActiveFormContainer()) : this.hideModal());
+    leave(close, this.getElement()[0], isOwnStep);
   }
 }
 

@@ -1,6 +1,9 @@
 import { afterEach, beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
 import { vq } from '#core/root';
+import { standWithInput } from '#forms/submission/standingForms';
+import '#kit/document/formsOnScreen';
 import { $ } from '#kit/document/jquery';
 import './dialog/dialog';
 import './window/window';
@@ -197,6 +200,19 @@ it('without Cancel a form window has a close button, and the escape key closes i
     expect(box() !== null).toBe(isLeft);
   }
   await userEvent.click(close);
+  expect(box()).toBeNull();
+});
+
+it('the close button asks before the user loses what stands in a form, but not a script', async () => {
+  const items = $('<input>');
+  const form = Object.assign(new Lifetime(), { getFormView: () => items[0] });
+  onTestFinished(() => form.end());
+  standWithInput(form, () => true);
+  new vq.Window({ items, hideDefaultButton: true }).show();
+  await userEvent.click(close);
+  await userEvent.click(find('#WARNING_CANCEL') as Element);
+  expect(items[0]?.isConnected).toBe(true);
+  find('.web-window__close')?.click();
   expect(box()).toBeNull();
 });
 

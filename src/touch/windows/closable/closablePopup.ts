@@ -1,6 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
+import { leave } from '#kit/layouts/leaving';
 import { closePopup, onceClosed, openPopup, type PopupSettings } from '../../page/popup/popup';
 import { scroll } from '../../page/scroller/scroller';
 import { enterAddress, leaveAddress } from '../../routing/router';
@@ -15,6 +16,7 @@ interface ClosablePopup {
   scrollerId: string;
 }
 
+/** The button asks before the user loses what stands in a form of the pop-up. */
 export function createCloseButton(popup: HTMLElement): HTMLElement {
   const button = element('button', {
     type: 'button',
@@ -24,7 +26,9 @@ export function createCloseButton(popup: HTMLElement): HTMLElement {
     'data-role': 'button',
     'data-icon': 'delete',
   });
-  button.addEventListener('click', () => closePopup(popup));
+  button.addEventListener('click', ({ isTrusted }) =>
+    leave(() => closePopup(popup), popup, isTrusted),
+  );
   return button;
 }
 

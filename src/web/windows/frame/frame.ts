@@ -6,6 +6,7 @@ import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { leave } from '#kit/layouts/leaving';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { DialogButton } from '#kit/windows/dialogButtons';
 import type { WindowContent } from '#workspace/contract/window';
@@ -76,11 +77,14 @@ const createButton = ({ text, id, itemId, cls = '', tip, click }: FrameButton): 
   return button;
 };
 
+/** Asks before the user loses what stands in a form of the frame. */
 function createCloseButton(close: () => void): HTMLElement {
   const button = element('button', { type: 'button' });
   button.className = 'web-window__close vq-icon-button flaticon-close';
   button.ariaLabel = frameworkText('LBL_CLOSE', 'Close');
-  button.addEventListener('click', () => close());
+  button.addEventListener('click', ({ isTrusted }) =>
+    leave(close, button.closest('.modal') ?? undefined, isTrusted),
+  );
   return button;
 }
 
