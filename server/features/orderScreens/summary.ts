@@ -1,14 +1,14 @@
 import { plainColumn, plainList } from '../../builders/plainList';
 import { forDevice, templateTile, withoutHeader } from '../../builders/screenTemplates';
-import { inlineTemplate, type Widget, widget } from '../../builders/widgets';
+import type { Widget } from '../../builders/widgets';
 import { chosen, layout, workspace } from '../../builders/workspaces';
 import { hasRole } from '../../core/sessions/roles';
 import type { User } from '../../core/sessions/user';
 import { inUserLanguage } from '../../core/startUp/texts';
 import { withCaptions } from '../orders/captions';
-import { stageForParties } from '../orders/partyOrders';
 import { askedOrder } from './askedOrder';
 import { dispatchRows } from './dispatches';
+import { detailsId, detailsView, partiesDetails } from './partiesDetails';
 
 /** The flags of a seller's bank account without any faults. */
 const account = {
@@ -19,9 +19,6 @@ const account = {
   paymentAttemptStatus: 'Success',
 };
 
-const detailsId = 'ORDER_SUM_FULL_APP';
-const detailsView = { VIEW_ID: 'ORDER_SUM_FULL_VIEW', VIEW_DISPLAY_NM: 'ORDER_SUM_FULL_VIEW' };
-
 const sellersDetails = (user: User) =>
   templateTile(detailsId, forDevice(user, 'zavordersummary', 'zavordersummary_mobile'), {
     ...withoutHeader,
@@ -30,44 +27,6 @@ const sellersDetails = (user: User) =>
       askedOrder(fields, context).map((order) => withCaptions(order, context)),
     additionalData: { ADDL_LIST_CONFIG: { ...account, editInvoiceEnabled: 'Y' } },
   });
-
-const fact = (key: string, value: string) =>
-  `<div><dt>{{getBundleValue "fulfilment" "${key}"}}: </dt><dd>{{${value}}}</dd></div>`;
-
-const partiesScreen = inlineTemplate(`<div class="zav-screen">{{#each records}}
-<section class="zav-panel">
-<header class="zav-panel__head"><h2>{{contract.number}}</h2><span class="zav-badge">{{stageCaption}}</span></header>
-<dl class="zav-facts">
-${fact('CONTRACT_DATE', 'toDate confirmed_at')}
-${fact('BUYER', 'buyer.name')}
-${fact('DEPARTMENT', 'buyer.departmentName')}
-${fact('TOT_ORDER_VAL', 'amount total.value total.currency')}
-</dl>
-</section>
-{{#each order_items}}
-<section class="zav-panel">
-<h3>{{title}}</h3>
-<dl class="zav-facts">
-${fact('QTY', 'quantity')}
-${fact('UNIT_PRICE', 'amount unit_price.value unit_price.currency')}
-${fact('TOT_VAL', 'amount total.value total.currency')}
-</dl>
-</section>
-{{/each}}
-{{else}}
-<p class="no-data-alert">{{getBundleValue "fulfilment" "NO_AVAIL_ORDERS"}}</p>
-{{/each}}</div>`);
-
-/** Users who don't sell the order can only read this. For services the app has the seller's screen. */
-const partiesDetails = widget(detailsId, 'TEMPLATE', {
-  ...withoutHeader,
-  view: { ...detailsView, TEMPLATE_CONFIG: partiesScreen },
-  records: (fields, context) =>
-    askedOrder(fields, context).map(({ offering_type: _, ...order }) => ({
-      ...order,
-      stageCaption: inUserLanguage(stageForParties(order), context),
-    })),
-});
 
 /** A tap on a dispatch opens the form that records its delivery. */
 const proofOfDelivery = plainList(
