@@ -62,6 +62,7 @@ it('the newest page of payments stays, and one that failed is asked for again', 
   release();
   await app.atRest();
   expect(await numbers.first().innerText()).toBe('P-041');
+  expect((await numbers.first().boundingBox())?.y).toBeGreaterThan(0);
 
   const next = list.locator('[id$=_NEXT_BTN]');
   server.answer({ WIDGET_ID: due, start: '60' }, { status: 500, times: 1 });

@@ -1,6 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
+import { showFromTop } from '#kit/document/showFromTop';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { pageCount, pageWindow } from '#kit/lists/paging';
 import type { ListTable } from '../view/listTable';
@@ -64,7 +65,7 @@ export class ListPager {
     const size = Number(frameworkText('LBL_NO_OF_PAGGING')) || usualWindow;
     const numbers = pageWindow(current + 1, pages, size).map((number) => {
       const button = createButton('paginate paginateBut', String(number), () =>
-        list.loadPage(number - 1),
+        this.turnTo(number - 1),
       );
       if (number === current + 1) markCurrent(button);
       return button;
@@ -75,7 +76,7 @@ export class ListPager {
   private createStep(name: 'prev' | 'next', label: string, page: number): HTMLButtonElement {
     const { list, pages } = this;
     const className = `paginate ${name}Button`;
-    const button = createButton(className, label, () => list.loadPage(page));
+    const button = createButton(className, label, () => this.turnTo(page));
     button.id = `${list.parentId}_${name.toUpperCase()}_BTN`;
     if (page < 0 || page >= pages) disable(button);
     return button;
@@ -86,7 +87,7 @@ export class ListPager {
     if (pages < 2) return;
     const dots = element('nav', { class: 'dots' });
     for (let page = 0; page < pages; page++) {
-      const dot = createButton('swipe-bullets vq-icon-button', '', () => list.loadPage(page));
+      const dot = createButton('swipe-bullets vq-icon-button', '', () => this.turnTo(page));
       dot.ariaLabel = String(page + 1);
       if (page === list.pageCount) markCurrent(dot);
       dots.append(dot);
@@ -100,6 +101,12 @@ export class ListPager {
   swipeHandler(type: string): void {
     const isForwards = (type === 'swipeleft') !== isRightToLeft();
     const page = this.list.pageCount + (isForwards ? 1 : -1);
-    if (page >= 0 && page < this.pages) this.list.loadPage(page);
+    if (page >= 0 && page < this.pages) this.turnTo(page);
+  }
+
+  private turnTo(page: number): void {
+    const { list } = this;
+    list.loadPage(page);
+    showFromTop(list.listTable.closest('.app-Container') ?? list.listTable);
   }
 }
