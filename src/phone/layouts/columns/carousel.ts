@@ -1,5 +1,6 @@
 import { followSwipes } from '#kit/responsive/carousel';
 import { element } from './element';
+import './carousel.css';
 
 export interface Handles {
   /** With "dot", each slide has a dot. */
