@@ -3,6 +3,7 @@ import { isEmpty } from '#core/values/kinds';
 import { $ } from '../document/jquery';
 import { bindNodeEvents, type NodeView } from '../document/nodeEvents';
 import '../document/scrollBars';
+import { isHidden, whenShown } from '../document/whenShown';
 import { drawTemplate } from '../views/drawTemplate';
 import type { ChartNode } from '../views/orgChartNodes';
 import type { OrgChartSettings } from '../views/orgChartSettings';
@@ -79,7 +80,8 @@ export class ChartDrawing {
 
   /** Draws a chart that is too wide once more. Returns whether it was. */
   fitWidth(): boolean {
-    const { view } = this;
+    const { element, view } = this;
+    if (isHidden(element)) whenShown(view, element, () => this.fitWidth());
     if (view.verticalDepthView || !this.isTooWide) return false;
     view.verticalDepthView = true;
     view.prepareOrgChart();

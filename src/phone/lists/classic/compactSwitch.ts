@@ -3,6 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { isHidden, whenShown } from '#kit/document/whenShown';
 import type { ListRenderer } from './listRenderer';
 
 type SwitchedList = Pick<
@@ -20,7 +21,7 @@ export class CompactSwitch {
 
   constructor(
     private readonly list: SwitchedList,
-    owner: Owner,
+    private readonly owner: Owner,
   ) {
     if (!list.rowTempUrl) {
       listen(owner, window, 'resize', this.onResize);
@@ -34,7 +35,8 @@ export class CompactSwitch {
 
   /** Replaces a table that does not fit with cards. Returns whether it has done so. */
   leaveTable(): boolean {
-    if (this.lacksCards || this.list.compactView || !this.isOverflowing()) return false;
+    if (this.lacksCards || this.list.compactView) return false;
+    if (this.waitsForUser() || !this.isOverflowing()) return false;
     LOGGER.log('Scrollbar enabled');
     // The table is hidden until the cards replace it, so that it does not flash.
     $(this.list.parentCont).find('.table-responsive').css('visibility', 'hidden');
@@ -60,13 +62,20 @@ export class CompactSwitch {
   };
 
   private fit(): void {
-    // In a closed tab, nothing has a width.
-    if (this.list.parentCont.getClientRects().length === 0) return;
+    if (this.waitsForUser()) return;
     if (!this.list.compactView) this.leaveTable();
     else if (this.list.config && !this.isOverflowing()) {
       LOGGER.log('Scrollbar not exists');
       this.list.drawAgain(false);
     }
+  }
+
+  /** A hidden list is fitted when the user opens what hides it. */
+  private waitsForUser(): boolean {
+    const { owner, list } = this;
+    const isWaiting = isHidden(list.parentCont);
+    if (isWaiting) whenShown(owner, list.parentCont, () => this.fit());
+    return isWaiting;
   }
 
   /** Closed groups count as well, since they may open. */

@@ -372,6 +372,16 @@ it('cards change like rows, and stay while their list is hidden', async () => {
   await page.viewport(360, 780);
 });
 
+it('a table without room that has loaded out of sight becomes cards when the user sees it', async () => {
+  await answerLists({ records: [{ NO: 'N'.repeat(60) }] });
+  const view = openList();
+  view.elem.hidden = true;
+  await vi.waitFor(() => expect(find(view, cell('NO', 0))).toHaveLength(1));
+  expect(find(view, '.vq-list-cards')).toHaveLength(0);
+  view.elem.hidden = false;
+  await vi.waitFor(() => expect(find(view, '.vq-list-cards')).toHaveLength(1));
+});
+
 it('a table without room stays on show where the cards cannot be had', async () => {
   const [name = ''] = Object.keys(templates).filter((one) => one.endsWith('listViewMobile'));
   const cards = templates[name] as Template;

@@ -112,11 +112,13 @@ it.each([
   expect(placeOf('10').top).toBeGreaterThan(placeOf('8').bottom);
 });
 
-it('on a phone the nodes of a wide chart stand below each other', async () => {
+it('on a phone the nodes of a wide chart stand below each other once it is in sight', async () => {
   await page.viewport(360, 780);
   const wide = { ...root, children: [...root.children, node('11', 'East')] };
+  document.body.hidden = true;
   await show(settings, [wide]);
-  expect(placeOf('10').top).toBeGreaterThan(placeOf('9').bottom);
+  document.body.hidden = false;
+  await vi.waitFor(() => expect(placeOf('10').top).toBeGreaterThan(placeOf('9').bottom));
   expect($(view.elem).find('.orgChart_content').hasScrollBar().horizontal).toBe(false);
   await page.viewport(1200, 800);
   await vi.waitFor(() => expect(placeOf('10').top).toBe(placeOf('8').top));
