@@ -61,12 +61,14 @@ it('a paging list prints its hidden columns, which it shows below the rows', () 
   expect(table.rows).toEqual([['<i>Pune</i>', '5.00', 'N-1']]);
 });
 
-it('properties print by name and value', () => {
-  const properties = [
-    { PARTICULARS: 'NO', VALUE: 'N-1' },
-    { PARTICULARS: 'AMT', VALUE: '5' },
-  ];
-  const { information, table } = print({ FLD_VIEW_TYPE: 'PROPERTY' }, properties);
+it.each([
+  ['their own names', ['NO', 'AMT']],
+  ['the names of the columns', [null, undefined]],
+])('properties print with %s', (_, names) => {
+  const properties = ['N-1', '5'].map((VALUE, index) => ({ PARTICULARS: names[index], VALUE }));
+  const FLD_COLUMN_LIST = [column('NO'), column('AMT', 'float')];
+  const view: ViewMetadata = { FLD_VIEW_TYPE: 'PROPERTY', FLD_COLUMN_LIST };
+  const { information, table } = print(view, properties);
   expect(information).toHaveLength(1);
   expect(table.rows).toEqual([
     ['Number', 'N-1'],

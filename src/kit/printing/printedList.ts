@@ -50,11 +50,15 @@ function printedColumns(md: WidgetMetadata, states: ColumnState[]): Column[] {
   );
 }
 
+function titleOf(view: ViewMetadata, { FLD_COLUMN_DISPLAY_NAME_KEY: key = '' }: Column): string {
+  return textIn(view, `LBL_${key}`) || key;
+}
+
 function recordTable(view: ViewMetadata, columns: Column[], records: Fields[]): PrintedTable {
   return {
-    columns: columns.map(({ FLD_COLUMN_DISPLAY_NAME_KEY: key = '', FLD_DATA_TYPE: type = '' }) => ({
-      title: textIn(view, `LBL_${key}`) || key,
-      isAtEnd: typesAtEnd.includes(type),
+    columns: columns.map((column) => ({
+      title: titleOf(view, column),
+      isAtEnd: typesAtEnd.includes(column.FLD_DATA_TYPE ?? ''),
     })),
     rows: records.map((record) =>
       columns.map((column) => printedCell(column, record[column.FLD_COLUMN_ID], record)),
@@ -62,14 +66,16 @@ function recordTable(view: ViewMetadata, columns: Column[], records: Fields[]): 
   };
 }
 
-/** Each record is one property: the name of a column, and its value. */
+/** Each record is one property: the name of a column, and its value. Without a name, its position tells the column. */
 function propertyTable(view: ViewMetadata, columns: Column[], records: Fields[]): PrintedTable {
   const nameOf = (property: unknown) => textIn(view, `LBL_${property}`) || String(property ?? '');
   return {
     columns: ['PARTICULARS', 'VALUE'].map((id) => ({ title: nameOf(id) })),
-    rows: records.map((record) => {
+    rows: records.map((record, index) => {
       const { PARTICULARS, VALUE } = record;
-      return [nameOf(PARTICULARS), printedCell(columnIn(columns, PARTICULARS), VALUE, record)];
+      const column = PARTICULARS ? columnIn(columns, PARTICULARS) : columns[index];
+      const name = PARTICULARS || !column ? nameOf(PARTICULARS) : titleOf(view, column);
+      return [name, printedCell(column, VALUE, record)];
     }),
   };
 }
