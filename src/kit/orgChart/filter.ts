@@ -30,8 +30,10 @@ function widen(subtree: Subtree): void {
 }
 
 /** Shows only the nodes with the keyword and their ancestors. They can't be folded until the filter is removed. */
-export function filterChart(chart: Element, keyword: string): void {
+export function filterChart(chart: Element, typed: string): void {
   const top = topOf(chart);
+  // The keyboard of a phone adds a blank to each word that it completes.
+  const keyword = typed.trim();
   if (!top || !keyword) return;
   if (chart.matches('.noncollapsable')) clearFilter(chart);
   chart.classList.add('noncollapsable');

@@ -41,11 +41,13 @@ export function prepareChart(
   draw: (node: ChartNode) => string = (node) => describe(node, columns, title),
 ): ChartNode[] {
   for (const node of nodes as ChartNode[]) {
+    const written = String(node.data[title] ?? '');
+    const name = htmlDecode(written);
     // A template may insert the name as markup, so it gets the name still encoded, as the server
-    // has sent it.
-    node.name = cut(String(node.data[title] ?? ''));
+    // has sent it. A reference must not be cut in two.
+    node.name = name === written ? cut(name) : htmlEncode(cut(name));
     node.nodeContent = draw(node);
-    node.name = cut(htmlDecode(node.data[title]));
+    node.name = cut(name);
     prepareChart(childrenOf(node), columns, title, draw);
   }
   return nodes as ChartNode[];

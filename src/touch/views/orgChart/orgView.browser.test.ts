@@ -56,7 +56,7 @@ it('a child may come before its parent, and the filter shows when the server ask
   expect(chart.drawing?.getClickedNodeDetails('2')).toMatchObject(inParent);
   expect(chart.drawing?.getClickedNodeDetails('9')).toBeUndefined();
 
-  await userEvent.fill(page.getByRole('textbox'), 'PERSON 3');
+  await userEvent.fill(page.getByRole('textbox'), 'PERSON 3 ');
   await userEvent.click(page.getByRole('button', { name: 'Filter' }));
   await expect.element(page.getByRole('button', { name: 'Person 2' })).not.toBeInTheDocument();
   await userEvent.click(page.getByRole('button', { name: 'Cancel' }));
@@ -89,9 +89,10 @@ it('a chart that is too wide is drawn once more, with its lower levels as lists'
 
 it('a template may draw the nodes', async () => {
   templates.person = compile('<i>{{name}}, {{data.BOSS}}</i>');
-  await show({ title: 'NAME' }, people, {
+  const [, ...others] = people;
+  await show({ title: 'NAME' }, [person('2', '1', 'Stores of Rao &amp; Rao'), ...others], {
     TEMPLATE_ID: 'T1',
     TEMPLATE_CONFIG: 'x&bsol;person.vqtpl',
   });
-  expect(document.querySelector('.nodes i')?.textContent).toBe('Person 2, 1');
+  expect(document.querySelector('.nodes i')?.textContent).toBe('Stores of Rao & Ra..., 1');
 });
