@@ -82,8 +82,9 @@ it('without settings the first column names the nodes, whose taps reach business
 
 it('a chart that is too wide is drawn once more, with its lower levels as lists', async () => {
   await page.viewport(360, 780);
-  await show({ title: 'NAME' }, [...people, person('4', '1')]);
+  await show({ title: 'NAME' }, [...people, person('4', '1'), person('5', '3')]);
   expect(boxOf('3').top).toBeGreaterThan(boxOf('2').bottom);
+  expect(boxOf('3').left).toBe(boxOf('2').left);
   expect($('.orgChart_content').hasScrollBar().horizontal).toBe(false);
 });
 
