@@ -17,9 +17,6 @@ export const detailsView = {
 const fact = (key: string, value: string) =>
   `<div><dt>{{getBundleValue "fulfilment" "${key}"}}: </dt><dd>{{${value}}}</dd></div>`;
 
-const factIfAny = (key: string, value: string, text = value) =>
-  `{{#if ${value}}}${fact(key, text)}{{/if}}`;
-
 const screen = inlineTemplate(`<div class="zav-screen">{{#each records}}
 <section class="zav-panel">
 <header class="zav-panel__head"><h2>{{contract.number}}</h2><span class="zav-badge">{{stageCaption}}</span></header>
@@ -35,7 +32,6 @@ ${fact('TOT_ORDER_VAL', 'amount total.value total.currency')}
 <h3>{{title}}</h3>
 <dl class="zav-facts">
 ${fact('QTY', 'quantity')}
-${factIfAny('QTY_DISP', 'dispatchedQty')}
 ${fact('UNIT_PRICE', 'amount unit_price.value unit_price.currency')}
 ${fact('TOT_VAL', 'amount total.value total.currency')}
 </dl>
@@ -47,11 +43,11 @@ ${fact('TOT_VAL', 'amount total.value total.currency')}
 <dl class="zav-facts">
 ${fact('INV_NO', 'sellerInvoiceNo')}
 ${fact('DISP_DATE', 'toDate shipped_at')}
-${factIfAny('DELV_DATE_TEMP', 'deliveryDate', 'toDate deliveryDate')}
+{{#if deliveryDate}}${fact('DELV_DATE_TEMP', 'toDate deliveryDate')}{{/if}}
 </dl>
 <dl class="zav-facts">
 {{#each items}}
-<div><dt>{{title}}: </dt><dd>{{quantity}}{{#if rejectedQty}} ({{getBundleValue "fulfilment" "QTY_REFUSED"}}: {{rejectedQty}}){{/if}}</dd></div>
+<div><dt>{{title}}: </dt><dd>{{quantity}}{{#if refused}} ({{getBundleValue "fulfilment" "QTY_REFUSED"}}: {{refused}}){{/if}}</dd></div>
 {{/each}}
 </dl>
 </section>
@@ -70,7 +66,8 @@ const deliveriesOf = ({ offering_type, consignees, order_items }: Order, context
       items: shipment.shipment_items.map(({ order_item_id, quantity, rejectedQty }) => ({
         title: order_items.find(({ id }) => id === order_item_id)?.title,
         quantity,
-        rejectedQty,
+        // A server may write 0 as a text, which counts as a value in a template.
+        ...(rejectedQty && { refused: rejectedQty }),
       })),
     })),
   );
