@@ -7,10 +7,11 @@ import { type OrderView, viewRequest } from '../../orders/requests/envelopes';
 import { showFailure } from '../../orders/requests/showFailure';
 import { tryAgain } from '../errors';
 
-/** Returns a result that is a success. Otherwise the user is told the reason. */
-function goodResult(result: OrderResult): OrderResult | undefined {
+/** Returns a result that is a success. Otherwise the user is told the reason, and `reload` shows how things stand. */
+function goodResult(result: OrderResult, reload?: () => void): OrderResult | undefined {
   if (isSuccess(result)) return result;
   showFailure(result, tryAgain);
+  reload?.();
   return undefined;
 }
 
@@ -22,16 +23,17 @@ function readResult(answer: unknown): OrderResult {
 
 /**
  * Requests a step towards an invoice. Resolves with the result if that has succeeded. Otherwise the user has been
- * told why not.
+ * told why not. After a refusal `reload` runs, since a colleague may have taken the step already.
  */
 export async function askInvoicing(
   view: OrderView,
   LOG_API: string,
   fields: RequestParams,
+  reload?: () => void,
 ): Promise<OrderResult | undefined> {
   const request = viewRequest(view, { LOG_API, ...fields });
   const answer = await sendRequest(request, () => showError(tryAgain));
-  return answer === undefined ? undefined : goodResult(readResult(answer));
+  return answer === undefined ? undefined : goodResult(readResult(answer), reload);
 }
 
 /** Books an invoice. Resolves like `askInvoicing`. */

@@ -3,6 +3,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
+import { widgets } from '#workspace/widgets/widgets';
 import { addToRequests } from '../../../common/lists/requestFields';
 import { guardTaps } from '../../../common/screens/tapGuard';
 import '../../../common/styles/listRows.css';
@@ -32,12 +33,14 @@ function takeCycles(_id: string, _request: unknown, _network: unknown, answer: L
   answer.response.value.ALL_RECORDS = rows;
 }
 
+const reload = () => widgets.getWidget(listId)?.refresh();
+
 function bindList(this: Owner, { elem, isLastRecord }: DrawnRow): void {
   if (!isLastRecord) return;
   moveTrail(this, elem, 'InvoiceDetails_bread_crumb');
   const list = $(elem).off('.invoicing');
   list.on('click.invoicing', '.clsServiceGeninvoice', ({ currentTarget }) =>
-    guardTaps(list.find('.clsServiceGeninvoice'), () => openInvoiceForm(currentTarget)),
+    guardTaps(list.find('.clsServiceGeninvoice'), () => openInvoiceForm(currentTarget, reload)),
   );
 }
 

@@ -9,6 +9,7 @@ import '#kit/templateHelpers/helpers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { watchDialogs } from '#test/market/dialogs';
 import { templates } from '#workspace/templates/engine';
+import { widgets } from '#workspace/widgets/widgets';
 import { serviceStore } from '../../serviceStore';
 import './cycleHandlers';
 
@@ -134,6 +135,8 @@ it('only a good answer chooses the billing cycle for the form, once', async () =
     answerWith(month(1, 'WaitingToGenerateInvoice'), month(2, 'WaitingToGenerateInvoice')),
   );
   const [first, second] = list.querySelectorAll('button');
+  const refresh = vi.fn();
+  const getWidget = vi.spyOn(widgets, 'getWidget').mockReturnValue({ refresh } as never);
   const messages = ['Something went wrong. Please try again.', '<b>Closed', 'Locked'];
   for (const message of messages) {
     first?.click();
@@ -142,6 +145,9 @@ it('only a good answer chooses the billing cycle for the form, once', async () =
     expect(dialogs.at(-1)?.message).toBe(message);
   }
   expect(serviceStore).not.toHaveProperty('billingCycleId');
+  // After a refusal the list shows what a colleague has invoiced meanwhile.
+  expect(refresh).toHaveBeenCalledTimes(2);
+  getWidget.mockRestore();
 
   second?.click();
   await vi.waitFor(() => expect(launch).toHaveBeenCalledOnce());
