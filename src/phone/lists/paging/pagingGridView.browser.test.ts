@@ -276,6 +276,9 @@ it('a table that is too wide scrolls while the pointer rests on its end', async 
   expect(right.matches('.vq_panRight.active')).toBe(true);
   await userEvent.unhover(right);
   expect(right.matches('.active')).toBe(false);
+  await userEvent.hover(right);
+  find(view, '.table-responsive')[0]?.scrollTo(9999, 0);
+  await vi.waitFor(() => expect(right.matches('.hidden:not(.active)')).toBe(true));
 });
 
 it('groups open level by level and keep what is open inside', async () => {

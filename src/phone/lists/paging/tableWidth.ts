@@ -15,17 +15,20 @@ export function watchWidth(state: ListRenderDataReady, frame: HTMLElement): () =
   const arrows = $(frame).nextAll('.vq-pan');
   if (!table) return () => {};
 
-  const showArrows = () => {
-    const [visible, whole] = [frame.getBoundingClientRect(), table.getBoundingClientRect()];
-    arrows.filter('.vq_panLeft').toggleClass('hidden', visible.left - whole.left <= 1);
-    arrows.filter('.vq_panRight').toggleClass('hidden', whole.right - visible.right <= 1);
-  };
-
   let timer = 0;
   const stopScrolling = () => {
     clearInterval(timer);
     arrows.removeClass('active');
   };
+
+  const showArrows = () => {
+    const [visible, whole] = [frame.getBoundingClientRect(), table.getBoundingClientRect()];
+    arrows.filter('.vq_panLeft').toggleClass('hidden', visible.left - whole.left <= 1);
+    arrows.filter('.vq_panRight').toggleClass('hidden', whole.right - visible.right <= 1);
+    // The browser does not tell when the pointer leaves a mark that is hidden.
+    if (arrows.is('.active.hidden')) stopScrolling();
+  };
+
   arrows
     .on('mouseenter', ({ currentTarget }) => {
       stopScrolling();
