@@ -47,9 +47,10 @@ export class RowDetails {
     const list = element('dl', { 'data-row-index': row.dataset.rowIndex });
     const lent = new Map<HTMLTableCellElement, HTMLElement>();
     for (const cell of folded) {
-      const title = element('dt', {}, this.columns[cells.indexOf(cell)]?.title ?? '');
+      const { id = '', title = '' } = this.columns[cells.indexOf(cell)] ?? {};
       const value = element('dd', {}, ...cell.childNodes);
-      list.append(element('div', {}, title, value));
+      // By this class, scripts hide or mark a column.
+      list.append(element('div', { class: `column_${id}` }, element('dt', {}, title), value));
       lent.set(cell, value);
     }
     const wideCell = element('td', { colspan: row.cells.length }, list);

@@ -110,7 +110,11 @@ it('opens one row at a time, or folds the whole widget', async () => {
 });
 
 it('shows and hides columns, rows and parts', async () => {
-  const { show, hide } = await openWidget();
+  const { show, hide, expand } = await openWidget();
+  expand?.(0);
+  hide?.('COLUMN-ID', 'AMT');
+  expect(find('.row-details dd').checkVisibility()).toBe(false);
+  show?.('COLUMN-ID', 'AMT');
   const isShown = (selector: string) => find(selector).checkVisibility();
   hide?.('column-id', 'CITY');
   expect([isShown('.CITY-thead'), isShown('.column_CITY')]).toEqual([false, false]);
