@@ -1,19 +1,21 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { drawMap, type MapSettings } from './map';
+import { addPin, drawMap, fitPins, type MapSettings } from './map';
 
 /** Each tile names the kind of its map, and where it lies. */
 const address = (kind: string) => `data:image/svg+xml,<svg xmlns="${kind}"/>#${kind}/{z}/{x}/{y}`;
 
-function open(settings: Omit<MapSettings, 'zoom'>) {
+function open(settings: Omit<MapSettings, 'zoom'>, isHidden = false) {
   const holder = document.createElement('div');
   holder.style.height = '300px';
+  holder.hidden = isHidden;
   document.body.append(holder);
-  const { close } = drawMap(holder, { zoom: 3, ...settings });
+  const { map, close } = drawMap(holder, { zoom: 3, ...settings });
   onTestFinished(() => {
     close();
     holder.remove();
   });
+  return { holder, map };
 }
 
 const shownKinds = () => [
@@ -53,4 +55,17 @@ it('the user chooses among the kinds that the server has', async () => {
   await userEvent.click(page.getByRole('button', { name: 'Satellite' }));
   await expect.element(buttons).toHaveTextContent('Satellite');
   expect(shownKinds()).toEqual(['satellite']);
+});
+
+it('a map that is drawn while it is hidden shows all its pins later', async () => {
+  const { holder, map } = open({}, true);
+  const places = [
+    { latitude: 19, longitude: 72.8, address: 'Mumbai' },
+    { latitude: 28.6, longitude: 77.2, address: 'Delhi' },
+  ];
+  const pins = places.map((place) => addPin(map, place));
+  fitPins(map, pins);
+  holder.hidden = false;
+  const isInSight = () => pins.every((pin) => map.getBounds().contains(pin.getLatLng()));
+  await expect.poll(() => [isInSight(), map.getZoom() > 3]).toEqual([true, true]);
 });

@@ -114,6 +114,11 @@ export function addPin(map: LeafletMap, place: Place, look: PinLook = {}): Marke
 /** Shows all pins at once, but zooms in no further than to a part of a town. */
 export function fitPins(map: LeafletMap, pins: Marker[]): void {
   if (pins.length === 0) return;
+  if (map.getSize().x === 0) {
+    // The map is hidden, as in a carousel.
+    map.once('resize', () => fitPins(map, pins));
+    return;
+  }
   const bounds = latLngBounds(pins.map((one) => one.getLatLng()));
   // A pin is drawn above its position.
   map.fitBounds(bounds, {
