@@ -146,6 +146,16 @@ it('a layout replaces all others, with what it was last opened with', () => {
   expect(widgetsIn('#subworkspaceContainer')).toEqual(['C']);
 });
 
+it('a layout whose arrangement is unknown shows its widgets below each other', () => {
+  vi.spyOn(LOGGER, 'error').mockReturnValue();
+  open(
+    layout('L', 'STACK', [widget('A', '1')]),
+    layout('M', 'GRID' as ColumnsKind, [widget('B', '1'), widget('C', '2')]),
+  );
+  expect(widgetsIn('[data-item-id="widget-container"]')).toEqual(['ABC']);
+  expect(new Set(started.mock.calls.map(([{ elem }]) => elem)).size).toBe(3);
+});
+
 it('a closed widget opens again in its own layout', () => {
   const second = { WGT_TITLE: 'Second', JSON_STRING: '{"events":{}}', CONFIG_TYPE: 'WIDGET' };
   open(

@@ -64,10 +64,14 @@ export class WidgetContainer extends Component {
         'data-widgetId': record.WIDGET_ID,
         'data-layout-id': LAYOUT_ID,
       }).getLayer();
-      const elem = columns ? placeholder : this.widgetContainer;
-      const app = startApp({ elem, uData, LAYOUT_ID, PORTLET_REQ: true, ...record });
+      const app = startApp({ elem: placeholder, uData, LAYOUT_ID, PORTLET_REQ: true, ...record });
       if (columns) columns.createColComps(record, placeholder);
-      else this.appArr.push(app);
+      else {
+        // The app doesn't know the arrangement that the layout names, so the widgets stand below
+        // each other.
+        this.widgetContainer.append(placeholder);
+        this.appArr.push(app);
+      }
     }
   }
 
