@@ -34,7 +34,13 @@ it.each([
 ])(
   'on a mirrored page, %s reads English texts in their own order',
   async (userName, driver, workspaces) => {
-    const app = await openApp({ settings: { setLangDirectionRTL: true } }, driver.device);
+    const app = await openApp(
+      {
+        settings: { setLangDirectionRTL: true },
+        texts: { fulfilment: { LBL_LISTS_WS: 'Lists (all)' } },
+      },
+      driver.device,
+    );
     onTestFinished(app.close);
     const { page, atRest } = app;
     await app.startAtHome({}, '', userName);

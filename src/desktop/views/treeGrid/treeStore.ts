@@ -164,7 +164,7 @@ export class TreeStore extends GridStore {
         number: this.count++,
         isLeaf: String(leaf) === 'true' || (isArray(children) && children.length === 0),
         isFilled: isArray(children),
-        isOpen: Boolean(expanded) && isArray(children),
+        isOpen: String(expanded) === 'true' && isArray(children),
       });
       return [branch, ...this.flatten(isArray(children) ? children : [], branch)];
     });
