@@ -59,7 +59,7 @@ export function headerEntries(source: HeaderSource): HeaderEntry[] {
       TH_INDEX,
       DATA_TYPE,
       FLD_PRIORITY,
-      cssClass: cellClass(FLD_PRIORITY, HIDDEN, isNumeric(DATA_TYPE)),
+      cssClass: cellClass(FLD_PRIORITY, HIDDEN, DATA_TYPE),
       HIDDEN,
       VISIBLE_IND: HIDDEN ? 'N' : 'Y',
       SORTABLE: column.FLD_SORTABLE_IND === 'Y',
@@ -82,7 +82,12 @@ export function headerEntries(source: HeaderSource): HeaderEntry[] {
 }
 
 /** The header of a column is aligned like its values. */
-const cellClass = (priority: unknown, isHidden: boolean, isRightAligned: boolean): string =>
-  [columnPriority(priority), isHidden && 'hidden', isRightAligned && 'text-right']
+const cellClass = (priority: unknown, isHidden: boolean, type?: string): string =>
+  [
+    columnPriority(priority),
+    isHidden && 'hidden',
+    isNumeric(type) && 'text-right',
+    type === 'date' && 'text-nowrap',
+  ]
     .filter(Boolean)
     .join(' ');

@@ -40,12 +40,14 @@ it.each([
 });
 
 it('gives the position, the keys and the look of a value', () => {
-  const record = { A: '1', C: '2', HIGHTLIGHT: 'late' };
+  const record = { A: '1', C: '2', D: '05/06/2026', HIGHTLIGHT: 'late' };
   const hidden = { FLD_VISIBLE_IND: 'N' };
-  const cells = cellsOf(record, column('A|B', 'string', hidden), column('C', 'float'));
+  const columns = [column('A|B', 'string', hidden), column('C', 'float'), column('D', 'date')];
+  const cells = cellsOf(record, ...columns);
   expect(cells.map(({ key, cssClass }) => [key, cssClass])).toEqual([
     ['A|B|4', 'hidden-xs hidden late'],
     ['C|4', 'hidden-xs text-right late'],
+    ['D|4', 'hidden-xs text-nowrap late'],
   ]);
   expect(cells[0]).toMatchObject({ uniqueRecKey: 'key', primaryKey: '1', rowIndex: 4 });
 });
