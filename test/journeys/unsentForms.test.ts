@@ -139,6 +139,31 @@ it("the phone's back key closes a window with a filled form only if the user agr
   await title.waitFor({ state: 'detached' });
 });
 
+it.each(Object.keys(waysOut))(
+  '%s closes a window with a filled form by its close button only if they agree',
+  async (user) => {
+    const { page, question, atRest, open } = await openForms(user);
+    await open('Rows');
+    await page.evaluate(() => {
+      const widgetId = 'PRODUCT_FORM_APP';
+      if (vq.appLauncher) vq.appLauncher.launchApp({ appLaunchMode: 'popup', widgetId });
+      else vq.launch?.({ widgetId });
+    });
+    const window = page.getByRole('dialog').filter({ has: page.locator('input[name="TITLE"]') });
+    const title = window.locator('input[name="TITLE"]');
+    await title.fill('Chair');
+    const close = window.getByRole('button', { name: 'Close', exact: true }).first();
+    await close.click();
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await question.waitFor({ state: 'hidden' });
+    expect(await title.inputValue()).toBe('Chair');
+    await atRest();
+    await close.click();
+    await question.getByRole('button', { name: /OK|Yes/ }).click();
+    await title.waitFor({ state: 'detached' });
+  },
+);
+
 it('another language, with which the page loads anew, takes a filled form only if the user agrees', async () => {
   const { page, question, open } = await openForms('seller1');
   const title = page.locator('input[name="TITLE"]');

@@ -4,6 +4,7 @@ import { isFunction } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { borrowContent } from '#kit/document/borrowContent';
 import { $ } from '#kit/document/jquery';
+import { leave } from '#kit/layouts/leaving';
 import { Window, type WindowSettings } from '../toolkit/windows/window';
 import { openElementPage } from './elementPage';
 import { headerTools, type ToolName } from './headerTools';
@@ -123,9 +124,10 @@ export class BaseWindow extends Window {
     this.close();
   }
 
+  /** A hidden window keeps its form. Before any other closes, the user is asked whether to lose what stands in it. */
   protected override leave(): void {
     if (this.hideOnClose) this.hide();
-    else this.finish();
+    else leave(() => this.finish(), this.element, true);
   }
 
   protected override writeContent(): void {

@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { leave } from '#kit/layouts/leaving';
 import '../../toolkit/layouts/flowLayouts';
 import type { Tool } from '../../toolkit/panel/tool';
 import { Window, type WindowSettings } from '../../toolkit/windows/window';
@@ -25,6 +26,11 @@ export class WidgetWindow extends Window implements WidgetOwner {
   override initComponent(): void {
     super.initComponent();
     this.tool('close')?.setName(frameworkText('TOOL_TIPS_CLOSE', 'Close'));
+  }
+
+  /** Asks before the user loses what stands in a form of the widget. */
+  protected override leave(): void {
+    leave(() => super.leave(), this.element, true);
   }
 
   /** In the window the widget is never collapsed, even if it is on the page. */
