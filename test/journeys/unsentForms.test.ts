@@ -115,6 +115,17 @@ it.each(['seller1', 'desk1'])(
   },
 );
 
+it("one tap on a window's close button counts, although a message of its form moves the button", async () => {
+  const { page, question, open } = await openForms('seller1');
+  await open('Sending');
+  await press('button', 'Book a pickup')(page);
+  const dialog = page.getByRole('dialog', { name: 'Book a pickup' });
+  await dialog.getByRole('textbox', { name: 'Contact' }).pressSequentially('12');
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  await question.getByRole('button', { name: 'OK' }).click();
+  await dialog.waitFor({ state: 'detached' });
+});
+
 it("the phone's back key closes a window with a filled form only if the user agrees", async () => {
   const { page, question, atRest } = await openForms('seller1');
   const pressBack = waysOut.seller1?.["the phone's back key"] as Step;

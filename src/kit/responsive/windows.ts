@@ -1,6 +1,7 @@
 import { Lifetime } from '#core/components/lifetime';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
+import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
 import { listen } from '../document/listen';
 import '../document/removal';
@@ -106,6 +107,7 @@ export function openWindow(
   // While a window has no position yet, the focus would scroll the page to its top.
   element.focus({ preventScroll: true });
   if (isModal) keepFocus(element, lifetime);
+  steadyTaps(element);
   listen(lifetime, element, 'destroyed', () => closeWindow(element));
   listen(lifetime, element, 'keydown', ({ key, target }) => {
     // The key may have been pressed in a window inside this one, which then stays open.

@@ -7,26 +7,31 @@ const tapped = `button, a, label, [role="tab"], [role="switch"] + *, input:is([t
 const isTyped = (element: Element | null): element is HTMLElement =>
   element?.matches('input, textarea') === true;
 
+/** Loses the focus at the end of the tap. */
+let left: HTMLElement | undefined;
+
+function startTap(event: MouseEvent): void {
+  // The window around a form hears the same tap.
+  if (event.defaultPrevented) return;
+  const part = event.currentTarget as HTMLElement;
+  const { activeElement } = document;
+  const target = (event.target as Element).closest(tapped);
+  const isLeaving = target && isTyped(activeElement) && part.contains(activeElement);
+  left = isLeaving ? activeElement : undefined;
+  if (left) event.preventDefault();
+}
+
+function endTap(): void {
+  left?.blur();
+  left = undefined;
+}
+
 /**
- * When the user leaves a field, its message appears or disappears, and everything below moves. The
- * tap that has caused this would miss its target, so the field keeps the focus until the tap is
- * complete.
+ * When the user leaves a field, its message appears or disappears, and everything below moves, as
+ * does the head of a window. The tap that has caused this would miss its target, so the field keeps
+ * the focus until the tap is complete. A second call for the same form or window changes nothing.
  */
-export function steadyTaps(form: HTMLElement): void {
-  let left: HTMLElement | undefined;
-  form.addEventListener('mousedown', (event) => {
-    const { activeElement } = document;
-    const target = (event.target as Element).closest(tapped);
-    const isLeaving = target && isTyped(activeElement) && form.contains(activeElement);
-    left = isLeaving && !event.defaultPrevented ? activeElement : undefined;
-    if (left) event.preventDefault();
-  });
-  form.addEventListener(
-    'click',
-    () => {
-      left?.blur();
-      left = undefined;
-    },
-    true,
-  );
+export function steadyTaps(part: HTMLElement): void {
+  part.addEventListener('mousedown', startTap);
+  part.addEventListener('click', endTap, true);
 }

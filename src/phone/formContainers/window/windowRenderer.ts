@@ -6,7 +6,6 @@ import type { DrawnButton } from '#forms/containers/buttons/drawnButtons';
 import { type ContainerMembers, containerOperations } from '#forms/containers/containerOperations';
 import type { FormContainer } from '#forms/contract/container';
 import { endWith } from '#kit/document/endWith';
-import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import '#kit/templateHelpers/helpers';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -69,7 +68,6 @@ export class WindowRenderer extends Component implements FormContainer {
     this.controls.bindTools(part('header'));
     this.controls.bindButtons(part('footer'));
     this.modalContent = panel;
-    steadyTaps(panel[0] as HTMLElement);
     endWith(this, panel[0] as HTMLElement);
     if (isEmpty(this.fullScreenInd)) {
       this.fullScreenInd = systemPreferences.getWindowFullScreenInd() ?? false;
