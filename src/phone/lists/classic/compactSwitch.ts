@@ -18,6 +18,7 @@ export class CompactSwitch {
   private width = innerWidth;
   private timer = 0;
   private lacksCards = false;
+  private isAwaited = false;
 
   constructor(
     private readonly list: SwitchedList,
@@ -70,12 +71,17 @@ export class CompactSwitch {
     }
   }
 
-  /** A hidden list is fitted when the user opens what hides it. */
+  /** A hidden list is fitted once when the user opens what hides it, however often it has loaded. */
   private waitsForUser(): boolean {
     const { owner, list } = this;
-    const isWaiting = isHidden(list.parentCont);
-    if (isWaiting) whenShown(owner, list.parentCont, () => this.fit());
-    return isWaiting;
+    if (!isHidden(list.parentCont)) return false;
+    if (this.isAwaited) return true;
+    this.isAwaited = true;
+    whenShown(owner, list.parentCont, () => {
+      this.isAwaited = false;
+      this.fit();
+    });
+    return true;
   }
 
   /** Closed groups count as well, since they may open. */

@@ -378,8 +378,12 @@ it('a table without room that has loaded out of sight becomes cards when the use
   view.elem.hidden = true;
   await vi.waitFor(() => expect(find(view, cell('NO', 0))).toHaveLength(1));
   expect(find(view, '.vq-list-cards')).toHaveLength(0);
+  // The list may have been refreshed any number of times meanwhile.
+  for (let times = 0; times < 3; times++) view.renderer.renderListApp();
+  const drawn = vi.spyOn(view.renderer, 'drawAgain');
   view.elem.hidden = false;
   await vi.waitFor(() => expect(find(view, '.vq-list-cards')).toHaveLength(1));
+  expect(drawn).toHaveBeenCalledExactlyOnceWith(true);
 });
 
 it('a table without room stays on show where the cards cannot be had', async () => {
