@@ -59,7 +59,7 @@ function refreshReports(): void {
 }
 
 function showCount({ responseText }: Answer): void {
-  const count = Number(decode(responseText).value[0].NUM_ALERTS);
+  const count = Number(decode(responseText).value?.[0]?.NUM_ALERTS);
   if (Number.isNaN(count)) return;
   const key = count === 1 ? 'LBL_NUM_ALERT' : 'LBL_NUM_ALERTS';
   const text = getTextFromBundle('varnel-default', key);
