@@ -83,7 +83,9 @@ export function showOutcome(kind: OutcomeKind, answer: IncidentResult, form?: Fo
     showDialogBox('SUCCESS', 'Success', message || success, finish, { modalId, modalClass });
     return;
   }
-  renewIncident(form?.getModelData().INCIDENT_ID);
+  // A colleague may have raised the same incident, which the lists then show.
+  if (kind === 'creation') refreshLists();
+  else renewIncident(form?.getModelData().INCIDENT_ID);
   if (isDuplicate(kind, answer)) {
     const text = message || 'Already incident had been Recommended.';
     showDialogBox('SUCCESS', 'Information', text, close);
