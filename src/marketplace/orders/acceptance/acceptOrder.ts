@@ -98,6 +98,8 @@ async function ProceedRequestEBG(dialog: OrderDialog): Promise<void> {
   const result = await changeInView('ORDERS_VIEW2', fields, reload);
   if (!result) return;
   if (!isViewSuccess(result)) {
+    // The window would still offer what a colleague may have requested already.
+    dialog.close();
     showFailure(result, 'Something went wrong.');
     reload();
     return;
