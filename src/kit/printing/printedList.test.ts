@@ -76,6 +76,16 @@ it.each([
   ]);
 });
 
+it('a tree prints one row for each of its nodes', () => {
+  const leaf = { id: '2', data: { NO: 'N-2' }, children: null };
+  const root = { id: '1', data: { NO: 'N-1' }, children: [leaf] };
+  const { information, table } = print({ FLD_VIEW_TYPE: 'TREE', FLD_COLUMN_LIST: [column('NO')] }, [
+    root,
+  ]);
+  expect(information[1]).toBe('Total Number of records : 2');
+  expect(table.rows).toEqual([['N-1'], ['N-2']]);
+});
+
 it('a print asks for all rows with the filters and the order of the list, not for its groups', () => {
   const order = { sort: 'NO', dir: 'DESC', FILTER1_FIELD: 'CITY' };
   const page = { start: 45, limit: 45, INPUT_ACTION: 'INIT_DATA_ACTION' };

@@ -8,6 +8,7 @@ import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { formatCell } from '../lists/cells';
 import { columnIn, inOrder, listColumns } from '../lists/columns';
+import { childrenOf, type HierarchyNode } from '../views/hierarchy';
 import type { PrintedTable } from './printedTable';
 import { doDateFormat } from './printedValues';
 import type { ViewDefinition } from './printModels';
@@ -80,6 +81,12 @@ function propertyTable(view: ViewMetadata, columns: Column[], records: Fields[])
   };
 }
 
+/** Trees and org charts nest their records, each of which has its values in `data`. */
+const valuesIn = (node: HierarchyNode): Fields[] => [
+  node.data,
+  ...childrenOf(node).flatMap(valuesIn),
+];
+
 export interface PrintedView extends ViewDefinition {
   viewId?: string;
   /** Holds the columns as the user has arranged them. */
@@ -89,17 +96,20 @@ export interface PrintedView extends ViewDefinition {
 /** Returns the printed form of a view's records. */
 export function printedList(
   view: PrintedView,
-  { records, additionalData }: ListContent,
+  { records: loaded, additionalData }: ListContent,
 ): PrintedList {
   const md = new WidgetMetadata(view.md);
   const viewMd = md.getViewMD() ?? {};
   const isProperties = md.getViewType() === 'PROPERTY';
+  const isHierarchy = ['TREE', 'ORG'].includes(md.getViewType() ?? '');
+  const records = isHierarchy ? (loaded as unknown as HierarchyNode[]).flatMap(valuesIn) : loaded;
   const { LAST_UPDATED_DT_TM = '', TOTAL_NUM_RECORDS = records.length } = additionalData;
+  const total = isHierarchy ? records.length : TOTAL_NUM_RECORDS;
   return {
     title: printedTitle(view, view.viewId),
     information: [
       `Report generated on : ${doDateFormat(LAST_UPDATED_DT_TM)}`,
-      ...(isProperties ? [] : [`Total Number of records : ${TOTAL_NUM_RECORDS}`]),
+      ...(isProperties ? [] : [`Total Number of records : ${total}`]),
     ],
     table: isProperties
       ? propertyTable(viewMd, listColumns(md), records)
