@@ -16,6 +16,7 @@ export function renewRowStatus({ INCIDENT_ID, STATUS }: IncidentRecord): void {
   );
   const name = htmlDecode(VRB.getBundleValue('fulfilment', STATUS ?? ''));
   if (!record || !name || record.STATUS === STATUS) return;
+  record.STATUS = STATUS;
   $(`[data-widgetid="${widgetIds.list}"]`)
     .find(`[incident_row_id="${CSS.escape(INCIDENT_ID ?? '')}"] .status > .zav-badge`)
     .text(name);
