@@ -51,7 +51,7 @@ export const newsItem = inlineTemplate(`<div>
 export const orderRow = inlineTemplate(`<div>
 <div class="market-order">
 <button type="button" class="market-link" data-action="true" COLUMN_ID="ORDER_NUMBER" RECORD_CURR="{{RECORD_CURR}}">{{ORDER_NUMBER}}</button>
-<span>₹ <span data-format="true" column_id="ORDER_TOTAL">{{ORDER_TOTAL}}</span></span>
+<bdi>₹ <span data-format="true" column_id="ORDER_TOTAL">{{ORDER_TOTAL}}</span></bdi>
 <span>{{ORDER_STAGE}}</span>
 </div>
 </div>`);
