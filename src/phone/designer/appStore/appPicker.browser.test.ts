@@ -78,6 +78,14 @@ it('a tap anywhere on a tile chooses its app, and the next one drops it', () => 
   expect(visible('.dyv-app-marked').get(-1)?.dataset.widgetId).toBe('W10');
 });
 
+it('a double tap chooses an app, too, in the list and among the results', async () => {
+  await userEvent.dblClick($('.dyv-app b')[0] as Element);
+  await search('Order 2');
+  await userEvent.dblClick($('[data-select="W2"]')[0] as Element);
+  const chosen = visible('.dyv-app-marked').get();
+  expect(chosen.map(({ dataset }) => dataset.widgetId)).toEqual(['W1', 'W2', 'W3']);
+});
+
 it('a preview that comes late does not show in that of another app', async () => {
   const late: (() => void)[] = [];
   vi.spyOn(metadataCache, 'getMetaData').mockImplementation((_type, _id, callback) => {
