@@ -1,22 +1,36 @@
+import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import { widgets } from '#workspace/widgets/widgets';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { isViewSuccess } from '../../orders/requests/answers';
+import { askView } from '../../orders/requests/requests';
 import { showFailure } from '../../orders/requests/showFailure';
 import { serviceFields } from '../chosen/chosenService';
 import { tryAgain } from '../errors';
 import type { GridModel } from '../grid/recording';
 import { rememberSent } from '../grid/sentChanges';
 import { changeUnits } from '../requests/askService';
+import { recordsIn } from '../requests/records';
 import { guardBar, showBarButtons } from '../widgetBar';
 import { keepChanges, unitModel } from './unitModel';
-import type { UnitScreen } from './unitScreens';
+import type { Unit } from './unitRecords';
+import { inReview, isInReview, type UnitScreen } from './unitScreens';
+
+/** Returns whether the units are with the consignee by now, although this user could still change them. */
+async function areSentElsewhere(service: RequestParams): Promise<boolean> {
+  if (isInReview()) return false;
+  const fields = { CONSUMABLE_API: 'GET_CONSUMABLE_UNIT_DATA', ...service };
+  const result = await askView('SERVICES_VIEW', fields, () => {});
+  return recordsIn<Unit>(result ?? {}, 'units')[0]?.wfStage === inReview;
+}
 
 /** Resolves with false if the changes could not be stored. The user has been told so then. */
 async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boolean> {
   const { widgetId, buttonIds, operation } = screen;
   const forgetSent = rememberSent(model);
   const service = serviceFields();
+  // If the user has opened another service meanwhile, a refresh would lose the changes there.
+  const isStillOpen = () => encode(serviceFields()) === encode(service);
   const fields = { ...service, ...screen.fields(model) };
   // After a lost answer the table isn't reloaded, since that would remove what the user has entered.
   const result = await changeUnits(operation, fields);
@@ -27,13 +41,15 @@ async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boo
       // If it is still this user's turn, the next try must not approve what they have rejected.
       keepChanges();
       widgets.getWidget(widgetId)?.refresh();
+    } else if ((await areSentElsewhere(service)) && isStillOpen()) {
+      // Nobody can save what the seller has entered any more, so the table shows what a colleague has sent.
+      widgets.getWidget(widgetId)?.refresh();
     }
     return false;
   }
   forgetSent();
   showDialogBox('SUCCESS', 'Success', result.message, () => {
-    // If the user has opened another service meanwhile, a refresh would lose the changes there.
-    if (encode(serviceFields()) !== encode(service)) return;
+    if (!isStillOpen()) return;
     // Now the other side has to act. If that is wrong, the next drawing shows the buttons again.
     showBarButtons(widgetId, buttonIds, false);
     widgets.getWidget(widgetId)?.refresh();

@@ -20,7 +20,10 @@ export interface UnitScreen {
   reloadsOnRefusal?: boolean;
 }
 
-export const isInReview = () => serviceStore.logCycleWfStage === 'WaitingForConsigneeReview';
+/** The stage of units that the seller has sent to the consignee. */
+export const inReview = 'WaitingForConsigneeReview';
+
+export const isInReview = () => serviceStore.logCycleWfStage === inReview;
 
 const entry: UnitScreen = {
   widgetId: 'CONSUMABLE_IDENTITY_APP',

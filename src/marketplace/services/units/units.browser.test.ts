@@ -85,9 +85,9 @@ const answerWith = (record: object) =>
   });
 
 const sent = async (field: string) =>
-  (await commands.requestsSeen(controller)).map(({ body }) =>
-    JSON.parse(new URLSearchParams(body).get(field) ?? ''),
-  );
+  (await commands.requestsSeen(controller))
+    .flatMap(({ body }) => new URLSearchParams(body).get(field) ?? [])
+    .map((value) => JSON.parse(value));
 
 async function acknowledge(text: string): Promise<void> {
   await expect.element(page.getByRole('dialog')).toHaveTextContent(text);
@@ -252,6 +252,23 @@ it('a rejection needs a unit that is switched off, an approval needs nothing', a
     [true, false],
     [true, true],
   ]);
+});
+
+it('units that a colleague has sent to the consignee show after the refusal', async () => {
+  draw(entry, 'Approved', unit(1, 'Car 1'));
+  await userEvent.fill(cell('plate', 0), 'MH 9');
+  await userEvent.tab();
+  const body = (record: object) => ({
+    body: encode({ response: { value: { ALL_RECORDS: [record] } } }),
+  });
+  await commands.answerRequests(
+    controller,
+    body({ responseCode: 'FAIL', message: 'In review' }),
+    body({ responseCode: 'SUCCESS', data: [unit(1, 'Car 1')] }),
+  );
+  await press(entry, 'SUBMIT');
+  await acknowledge('In review');
+  await vi.waitFor(() => expect(refresh).toHaveBeenCalledOnce());
 });
 
 it('nothing can be entered during a save, and a lost one keeps all changes', async () => {
