@@ -4,6 +4,9 @@
  */
 const tapped = `button, a, label, [role="tab"], [role="switch"] + *, input:is([type="checkbox"], [type="radio"])`;
 
+/** These get the focus, or open, at the first touch, also where a label stands around them. */
+const entered = 'textarea, select, input:not([type="checkbox"], [type="radio"], [type="file"])';
+
 const isTyped = (element: Element | null): element is HTMLElement =>
   element?.matches('input, textarea') === true;
 
@@ -15,8 +18,9 @@ function startTap(event: MouseEvent): void {
   if (event.defaultPrevented) return;
   const part = event.currentTarget as HTMLElement;
   const { activeElement } = document;
-  const target = (event.target as Element).closest(tapped);
-  const isLeaving = target && isTyped(activeElement) && part.contains(activeElement);
+  const target = event.target as Element;
+  const isSteady = !target.matches(entered) && target.closest(tapped) !== null;
+  const isLeaving = isSteady && isTyped(activeElement) && part.contains(activeElement);
   left = isLeaving ? activeElement : undefined;
   if (left) event.preventDefault();
 }
