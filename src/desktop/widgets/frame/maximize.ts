@@ -20,6 +20,11 @@ const sizes = { more: 25, edge: 37 };
 class FormWindow extends WidgetWindow {
   declare giveBack: () => void;
 
+  /** Asks nothing, since nothing is lost. */
+  protected override leave(): void {
+    this.close();
+  }
+
   override beforeDestroy(): void {
     this.giveBack();
     super.beforeDestroy();
