@@ -201,6 +201,22 @@ it.each<[WindowConfiguration, string, object]>([
   opened.hideModal();
 });
 
+it('stays whole where the user drags it, also with a width of its own', () => {
+  const [modalContent] = $('<h3 data-item-id="formCont_header">Address</h3>').get();
+  create({ modalContent, draggable: true, width: 320 });
+  const header = find('[data-item-id="formCont_header"]');
+  const { x, y } = header.getBoundingClientRect();
+  const send = (type: string, clientY: number) =>
+    header.dispatchEvent(
+      new MouseEvent(type, { clientX: x + 5, clientY, bubbles: true, cancelable: true }),
+    );
+  send('mousedown', y + 5);
+  send('mousemove', y - 95);
+  send('mouseup', y - 95);
+  expect(header.getBoundingClientRect().y).toBeCloseTo(y - 100);
+  expect(document.elementFromPoint(x + 5, y - 95)).toBe(header);
+});
+
 it('stays above the keyboard of the phone, with the field that has the focus', () => {
   const rows = '<p>Row</p>'.repeat(40);
   const opened = create({ modalContent: `<div>${rows}<input></div>` });

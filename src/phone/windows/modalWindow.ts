@@ -191,7 +191,8 @@ export class ModalWindow extends Component {
     applySize(element, this);
     if (!draggable) return;
     const handle = '[data-item-id="formCont_header"]';
-    element.find('.modal-content').varnelDrag({ delegate: handle, move: 'this' });
+    // The content's parent moves with it, since a parent with a width of its own hides what leaves it.
+    element.find('.modal-content').varnelDrag({ delegate: handle });
   }
 
   private show(): void {
