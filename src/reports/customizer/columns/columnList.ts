@@ -1,4 +1,5 @@
 import { VGH } from '#core/registries/globalHandlers';
+import { seriesNameOf } from '#kit/charts/chartColumns';
 import { dragOnto } from '#kit/document/gestures/dragOnto';
 import { $ } from '#kit/document/jquery';
 import { countTaps } from '#kit/lists/tapSeries';
@@ -24,14 +25,19 @@ function fillColumnList(config: Configuration, panel: CustomizerPanel): void {
     .filter((column) => column.FLD_FILTER_ENABLE_IND === 'Y')
     .reverse();
   if (columns.length === 0) list.text('Enable Filter Indicator for the Columns to list here');
-  for (const column of columns) list.append(draw('customizer/columnBox.vqtpl', column));
+  for (const column of columns) {
+    list.append(draw('customizer/columnBox.vqtpl', { ...column, name: seriesNameOf(column) }));
+  }
   // Not every web view raises a double-click after two taps.
   const beginsSeries = countTaps<void>(doubleTapTime, () => {});
   list.on('click dblclick', `.${boxClass}`, ({ type, currentTarget: box }) => {
     if (type === 'dblclick' || !beginsSeries(box)) select(config, box);
   });
-  list.on('keydown', `.${boxClass}`, ({ key, currentTarget: box }) => {
-    if (key === 'Enter') select(config, box);
+  list.on('keydown', `.${boxClass}`, (event) => {
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    // The space bar would scroll the list, too.
+    event.preventDefault();
+    select(config, event.currentTarget);
   });
 }
 

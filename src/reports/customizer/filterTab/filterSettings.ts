@@ -1,4 +1,7 @@
+import { requestDate } from '#core/dates/typedDates';
+import { readAmount } from '#forms/values/numbers/plainAmount';
 import type { ColumnSettings } from '#kit/charts/customizerState';
+import { isNumeric } from '#kit/lists/cells';
 
 export const noFilter = '-1';
 export const between = 'BTW';
@@ -20,12 +23,22 @@ export interface FilterRow {
   /** The texts of the row's value boxes. */
   values: string[];
   isAscending: boolean;
+  /** The type of the column's values. */
+  dataType?: string;
+}
+
+/** Amounts and dates are typed in the user's format. A text that is neither stays as it is. */
+function plainValue(typed: string, dataType?: string): string {
+  const text = typed.trim();
+  if (dataType === 'date') return requestDate(text) || text;
+  return isNumeric(dataType) ? readAmount(text) : text;
 }
 
 /** A row always sorts. It filters only when it has an operator and a value. */
-export function columnSettings({ id, operator, values, isAscending }: FilterRow): ColumnSettings {
+export function columnSettings(row: FilterRow): ColumnSettings {
+  const { id, operator, values, isAscending, dataType } = row;
   const sort = { ID: id, SO: isAscending ? 'ASC' : 'DESC' } as const;
-  const [From = '', To = ''] = values.map((value) => value.trim());
+  const [From = '', To = ''] = values.map((value) => plainValue(value, dataType));
   if (operator === noFilter || From + To === '') return sort;
   return { ...sort, FO: operator, FV: operator === between ? { From, To } : From };
 }

@@ -38,10 +38,15 @@ function createFilterRow(config: Configuration, column: PlacedColumn) {
   return row[0];
 }
 
+const typeOf = ({ VIEW_MD }: Configuration, columnId: string) =>
+  (VIEW_MD?.FLD_COLUMN_LIST || []).find((column) => column.FLD_COLUMN_ID === columnId)
+    ?.FLD_DATA_TYPE;
+
 export const readFilterRows = (config: Configuration): ColumnSettings[] =>
   rowsIn(partOf(config, containerIds.filter)).map((row) =>
     columnSettings({
       id: columnIdOf(row),
+      dataType: typeOf(config, columnIdOf(row)),
       operator: row.querySelector('select')?.value ?? noFilter,
       values: [...row.querySelectorAll<HTMLInputElement>(`.${inputClass}`)].map((box) => box.value),
       isAscending: !row.querySelector('.onoffswitch-checkbox:not(:checked)'),

@@ -27,6 +27,16 @@ it.each([
   ).toEqual(filters);
 });
 
+it.each([
+  ['float', '1,234.5', '1234.5'],
+  ['date', '01/02/2026', '01/02/2026'],
+  ['date', 'soon', 'soon'],
+  ['string', '1,234', '1,234'],
+])('a %s that is typed as %s filters by %s', (dataType, typed, FV) => {
+  const row = { id: 'C', operator: '=', values: [typed], isAscending: true, dataType };
+  expect(columnSettings(row)).toMatchObject({ FV });
+});
+
 it('the label of a pivot is the column that will be X', () => {
   const pivot = { ...noPivot, columns: ['QTY'] };
   expect(sent({ pivot })._pivot).toEqual({ ...pivot, label: 'CITY' });

@@ -18,7 +18,7 @@ import { CustomizerPanel } from './customizerPanel';
 
 const listed = { FLD_FILTER_ENABLE_IND: 'Y' } as const;
 const usualColumns = [
-  xColumn('CITY', { ...listed, FLD_COLUMN_DISPLAY_NAME_KEY: '<b>City</b>' }),
+  xColumn('CITY', { ...listed, FLD_COLUMN_DISPLAY_NAME_KEY: '<b>City</b> &amp; state' }),
   yColumn('AMT', listed),
   yColumn('QTY', listed),
   yColumn('TAX'),
@@ -62,7 +62,7 @@ function openPanel({ widgetID = 'C1', type = 'COLUMN2D', columns = usualColumns 
 describe('the panel', () => {
   it('lists the open columns in reverse, as text, or says that there are none', () => {
     const names = openPanel().valuesOf('.chartCustomizeTool-columnList', 'textContent');
-    expect(names).toEqual(['Name of QTY', 'Name of AMT', '<b>City</b>']);
+    expect(names).toEqual(['Name of QTY', 'Name of AMT', '<b>City</b> & state']);
     const { find } = openPanel({ widgetID: 'C2', columns: [xColumn('CITY')] });
     expect(find('.vq-customizer__columns').html()).toBe(
       'Enable Filter Indicator for the Columns to list here',
