@@ -94,6 +94,9 @@ it('a seller defines a report, and keeps what they typed until it is saved', asy
   expect(await filters.count()).toBe(1);
 
   await field('REPORT_NAME').fill('Sales');
+  await reports.node('Shipments').tap();
+  await confirm('Cancel');
+  expect(await field('REPORT_NAME').inputValue()).toBe('Sales');
   await box('REPORT_SELECTED_COLS', 'CITY').tap();
   const save = { INPUT_ACTION: 'SAVE_REPORT' };
   const failures = [
@@ -184,7 +187,7 @@ it('a seller runs a report, fetches its file and deletes it', async () => {
   await chooseForFirst('DOWNLOAD');
   expect(await file).toBe('application/pdf');
   await page.evaluate(`new vq.informationRpt.InfoRptBtnListener().getDownloadReport('42', {
-    record: { data: { REPORT_NAME: 'A&B', FORMAT_NAME: 'PDF' } },
+    record: { data: { REPORT_NAME: 'A&amp;B', FORMAT_NAME: 'PDF' } },
   })`);
   await expect
     .poll(() => sent('FILEATTACH_DOWNLOAD_ACTION')[1])

@@ -1,10 +1,11 @@
 import { joinAddress } from '#core/paths/join';
+import { htmlDecode } from '#core/values/texts';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { GeneratedReport } from '../records';
 
 export function downloadAddress(instanceId: string, row: GeneratedReport): string {
-  const name = row.REPORT_NAME ?? '';
+  const name = htmlDecode(row.REPORT_NAME);
   const type = (row.FORMAT_NAME ?? '').toLowerCase();
   const fields = {
     PAGE_CODE_TYPE: 'RDF_CODE',

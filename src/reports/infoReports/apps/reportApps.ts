@@ -5,6 +5,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
+import { leave } from '#kit/layouts/leaving';
 import { childrenOf, type HierarchyNode } from '#kit/views/hierarchy';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { isSending, ReportActions } from '../actions/reportActions';
@@ -63,9 +64,9 @@ function pressButton(this: ReportApp, buttonId: string): void {
   else if (form?.isInitialized && !isSending(form)) form.infoRptBtnHandler?.[operation](form);
 }
 
-/** A node that only groups others has no report. */
+/** A node that only groups others has no report. The new form replaces the open one, with all that the user has entered. */
 function openNode(_id: string, { data }: HierarchyNode): void {
-  if (!isEmpty(data.REPORT_ID)) MessageBus.publish(topics.openForm, data);
+  if (!isEmpty(data.REPORT_ID)) leave(() => MessageBus.publish(topics.openForm, data));
 }
 
 const openDesktopNode = (id: string, _group: unknown, node: HierarchyNode) => openNode(id, node);

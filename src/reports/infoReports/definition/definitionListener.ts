@@ -1,6 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
+import { htmlDecode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { inRow } from '#forms/rows/fieldAddress';
@@ -65,7 +66,7 @@ export class DefinitionListener {
       return;
     }
     const { column, criterion, criterionName, value } = entered;
-    const columnName = this.editor.columnOf(column)?.NAME ?? column;
+    const columnName = htmlDecode(this.editor.columnOf(column)?.NAME ?? column);
     if (!this.updateRecord(form, column, columnName, criterion, criterionName, value)) return;
     this.editor.clear();
     form.focus(editor.column);

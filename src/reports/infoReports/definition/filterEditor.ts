@@ -1,6 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { FormField } from '#forms/contract/field';
 import type { FormManager } from '#forms/manager/formManager';
+import { amountToEdit } from '#forms/values/numbers/plainAmount';
 import { type ReportColumn, settingsOf } from '../records';
 import type { Filter } from './filterRows';
 import { criteriaOf, editor, readFilter, valueFieldsOf } from './filterRules';
@@ -63,7 +64,8 @@ export class FilterEditor {
     model.setValue(editor.criterion, FILTERCRITERIA, true);
     this.showValueFields();
     const shown = this.shownFields();
-    const parts = shown.length > 1 ? DATA.split(',') : [DATA];
+    const text = model.getValue(editor.dataType) === 'float' ? amountToEdit(DATA) : DATA;
+    const parts = shown.length > 1 ? text.split(',') : [text];
     for (const [index, itemId] of shown.entries()) model.setValue(itemId, parts[index] ?? '', true);
     this.editedColumn = FILTERCOLUMN;
     this.addLabel ??= this.form.findField(addButton)?.elemLabel;

@@ -1,5 +1,6 @@
 import { isDate, isEmpty } from '#core/values/kinds';
 import type { ModelData } from '#forms/model/modelData';
+import { readAmount } from '#forms/values/numbers/plainAmount';
 import { isNoChoice } from '#forms/values/options/optionList';
 import { convertStringToDateObject } from '#workspace/utilities/dates';
 import { textOf } from '../dialogs';
@@ -81,7 +82,8 @@ export function readFilter(values: ModelData): EnteredFilter | { refusal: string
   const criterion = trimmed(values[editor.criterion]);
   const criterionName = criteriaOf(dataType).get(criterion);
   if (!criterionName) return { refusal: textOf('MSG_SEL_FILTER_CRITERIA') };
-  const parts = valueFieldsOf(dataType, criterion).map((itemId) => trimmed(values[itemId]));
+  const typed = valueFieldsOf(dataType, criterion).map((itemId) => trimmed(values[itemId]));
+  const parts = dataType === 'float' ? typed.map((text) => readAmount(text)) : typed;
   const refusal = faultOfValue(parts, dataType);
   if (refusal !== undefined) return { refusal };
   return { column, criterion, criterionName, value: parts.join() };
