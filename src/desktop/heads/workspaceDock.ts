@@ -48,6 +48,8 @@ function showWorkspaces(dock: Dock): void {
   };
   follow(tabs.getActiveTab());
   dock.listen(tabs, 'tabchange', (_, tab: Component) => follow(tab));
+  // The dock has marked the pressed icon, but the user may stay to keep what they have entered.
+  dock.on('change', () => follow(tabs.getActiveTab()));
 }
 
 interface FooterSettings {
