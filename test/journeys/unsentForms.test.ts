@@ -1,5 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
+import { container } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
+import { formWidgets } from '#server/features/formExamples/screens';
+import { parcelList } from '#server/features/gallery/parcels';
 import { openApp } from './app';
 import { desk } from './marketStage';
 
@@ -212,4 +216,48 @@ it.each(Object.keys(waysOut))('%s leaves a form that was sent without a question
   await leave?.(page);
   await place.waitFor({ state: 'hidden' });
   expect(await question.count()).toBe(0);
+});
+
+it('at the desk, a form stays beside an index, in a menu and in the dock until the user agrees', async () => {
+  const list = parcelList('LIST', 'PAGING', { view: { VIEW_DISPLAY_NM: 'Parcels' } });
+  const children = [...formWidgets.filter(({ id }) => id === 'PRODUCT_FORM_APP'), list];
+  const boxes = ['INDEXED', 'SWITCH'].map((kind) => container(kind, kind, children));
+  const workspaces = boxes.map((box) =>
+    workspace(`${box.id}_WS`, [layout(`${box.id}_LAYOUT`, [box])], {
+      WORKSPACE_DISPLAY_NM: box.id,
+    }),
+  );
+  const settings = { setApplicaionLayout: 'APP' };
+  const app = await openApp({ widgets: [list, ...boxes], workspaces, settings }, desk);
+  onTestFinished(app.close);
+  const { page, atRest } = app;
+  await app.startAtHome({}, '', 'desk1');
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  const title = page.locator('input[name="TITLE"]');
+  const keep = async () => {
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await question.waitFor({ state: 'hidden' });
+    expect(await title.inputValue()).toBe('Chair');
+  };
+
+  await title.waitFor();
+  await atRest();
+  await title.fill('Chair');
+  const parcels = page.getByRole('button', { name: 'Parcels', exact: true });
+  await parcels.click();
+  await keep();
+  expect(await parcels.getAttribute('aria-pressed')).toBe('false');
+  const next = page.getByRole('button', { name: 'SWITCH', exact: true });
+  await next.click();
+  await keep();
+  expect(await next.getAttribute('aria-current')).toBeNull();
+  await next.click();
+  await question.getByRole('button', { name: 'OK' }).click();
+
+  await page.locator('[data-tool=switchWidget]').waitFor();
+  await atRest();
+  await title.fill('Chair');
+  await page.locator('[data-tool=switchWidget]').click();
+  await page.getByRole('menu').getByText('Parcels').first().click();
+  await keep();
 });

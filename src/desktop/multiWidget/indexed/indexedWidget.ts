@@ -2,6 +2,7 @@ import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { showDialog } from '#core/dialogs/dialog';
 import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
+import { leave } from '#kit/layouts/leaving';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import '../../toolkit/bars/toolbar';
 import type { Container } from '../../toolkit/base/container';
@@ -117,7 +118,7 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
         staysPressed: true,
         handler: (_button, event) => {
           // Ignores the second click of a double one, which would build the child again.
-          if (!isSecondTap(event as MouseEvent)) this.choose(selectedIndex);
+          if (!isSecondTap(event as MouseEvent)) this.change(selectedIndex);
         },
       });
     });
@@ -188,12 +189,22 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
     return this.items[1] as ChildPanel;
   }
 
+  private entryAt(position: number): Button | undefined {
+    return (this.items[0] as Container).items[position] as Button | undefined;
+  }
+
+  /** Lets the user keep what they have entered in the child on show. Until they agree, its entry stays pressed. */
+  private change(position: number): void {
+    this.entryAt(this.selectedIndex ?? 0)?.toggle(true);
+    leave(() => this.choose(position), this.childPanel.element, true);
+  }
+
   /** Builds the child at a position, even if it is on show already. */
   private choose(position: number): void {
-    const index = this.items[0] as Container;
-    const entry = index.items[position] as Button | undefined;
+    const entry = this.entryAt(position);
     const child = this.childWidgets[position];
     if (!entry || !child) return;
+    this.selectedIndex = position;
     entry.toggle(true);
     this.childPanel.loadWidgetInPanel(child.WIDGET_ID);
     // Only now all saved views of the child are known.

@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
+import { leave } from '#kit/layouts/leaving';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import type { Component } from '../../toolkit/base/component';
 import type { CardLayout } from '../../toolkit/layouts/cardLayout';
@@ -83,10 +84,14 @@ export class MultiWidgetSwitch extends Panel implements OneChildLayout {
 
   getMenuOptions(header?: MultiViewHeader): SwitchOptions {
     const shownViewId = header?.getSelectedViewMd()?.VIEW_MD?.VIEW_ID;
-    return switchOptions(this.childWidgets, this.bundle, shownViewId, (widgetId, viewId) => {
+    const open = (widgetId: string, viewId: string) => {
       if (widgetId === this.shownId) header?.switchPreference(viewId);
       else this.switchWiget(widgetId, viewId);
-    });
+    };
+    // The user may keep what they have entered in the child on show.
+    return switchOptions(this.childWidgets, this.bundle, shownViewId, (...chosen) =>
+      leave(() => open(...chosen), this.element, true),
+    );
   }
 
   getSwitchMenu(header?: MultiViewHeader): object[] {
