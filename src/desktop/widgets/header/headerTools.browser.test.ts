@@ -71,6 +71,9 @@ test('the menu of tools turns into a bar and back, also by keys', async () => {
   expect(document.activeElement?.textContent).toBe('CSV');
   showToolIcon(stage.frame, stage.header.isToolsAvailable());
   expect(pin?.isVisible()).toBe(false);
+  const makeDocument = vi.spyOn(stage.header, 'csvExport').mockReturnValue();
+  await userEvent.dblClick(page.getByRole('button', { name: 'CSV' }));
+  expect(makeDocument).toHaveBeenCalledOnce();
   await press('Show as menu', 'button');
   expect(shown('.vq-toolbar button')).toEqual([]);
   expect(document.activeElement).toBe(pin?.element);

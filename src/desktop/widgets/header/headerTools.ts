@@ -1,10 +1,12 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
+import { isSecondTap } from '#core/events/secondTap';
 import { VACTH } from '#core/registries/handlerRegistries';
 import { frameworkText } from '#core/texts/frameworkText';
 import { otherChartTypes } from '#kit/widgets/frame/chartTypes';
 import { widgetHelp } from '#kit/widgets/helpHandler';
 import type { Component } from '../../toolkit/base/component';
 import { Container, type Item } from '../../toolkit/base/container';
+import type { ButtonSettings } from '../../toolkit/buttons/button';
 import '../../toolkit/menu/checkItem';
 import { Menu } from '../../toolkit/menu/menu';
 import { Panel } from '../../toolkit/panel/panel';
@@ -17,7 +19,7 @@ import { getWindowTools, toolsFor } from '../tools/frameTools';
 import type { ToolFlags } from '../tools/toolTable';
 import { toolText } from '../tools/toolText';
 import type { HeaderTools, MultiViewHeader } from './headerTypes';
-import { customEntry, toolEntries, viewEntries } from './toolEntries';
+import { customEntry, type ToolEntry, toolEntries, viewEntries } from './toolEntries';
 import { customToolsOf, toolFlagsOf } from './toolFlags';
 
 const pinOf = (frame?: Component): Tool | undefined =>
@@ -34,6 +36,14 @@ const actions: Record<string, (header: MultiViewHeader) => void> = {
   REFRESH: (header) => header.refresh(),
   PRINT: (header) => header.print(),
 };
+
+/** Ignores the second click of a double one, which would make a second document. */
+const barButton = ({ handler, ...entry }: ToolEntry): ButtonSettings => ({
+  ...entry,
+  handler(_button, event) {
+    if (!isSecondTap(event as MouseEvent)) handler();
+  },
+});
 
 /** Says which tools a widget has, and runs them. */
 export class ToolsPart implements HeaderTools {
@@ -174,7 +184,7 @@ export class ToolsPart implements HeaderTools {
     if (!bar) return;
     bar.removeAll();
     bar.add([
-      ...toolEntries(this.header),
+      ...toolEntries(this.header).map(barButton),
       {
         text: frameworkText('TOOL_TIPS_SHOW_AS_MENU', 'Show as menu'),
         handler: () => this.switchMore(),
