@@ -79,7 +79,8 @@ export function maximize(frame: Panel): void {
     cls: 'maxwindow',
     title,
     tools: getWindowTools(),
-    ...{ width, height, minWidth: width, minHeight: height },
+    // Without a least size, the window gets smaller with the page, and its tools stay in sight.
+    ...{ width, height },
   };
   const isForm = target.mvh?.getSelectedViewMd?.()?.VIEW_MD?.FLD_VIEW_TYPE === 'FORM';
   const show = isForm ? borrow : copy;
