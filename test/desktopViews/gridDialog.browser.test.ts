@@ -162,7 +162,7 @@ test.each<[string, PlainReply, string]>([
   ['says no more', { json: { SUBMIT_SUCCESS: 'N' } }, 'The system could not answer.'],
   ['is empty', { text: '' }, 'The system could not answer.'],
   ['is an error', { status: 500 }, 'The system could not answer.'],
-  ['gives a reason', { json: { success: 'false', ERR_MESS: '<b>No</b>' } }, '<b>No</b>'],
+  ['gives a reason', { json: { success: 'false', ERR_MESS: 'R&amp;D <b>' } }, 'R&D <b>'],
   ['names a text', { json: { success: false, ERR_CODE: 'LBL_PREFS_NAME' } }, 'Name'],
   ['tells of no change', { json: { SUBMIT_SUCCESS: 'Y' } }, 'The view could not be saved.'],
 ])('an answer that %s ends in one message, and the name stays', async (_, reply, message) => {

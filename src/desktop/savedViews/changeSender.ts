@@ -4,7 +4,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { isObject } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
+import { markupOf } from '#core/values/texts';
 import type { Component } from '../toolkit/base/component';
 import { type Answer, request } from '../toolkit/requests/request';
 import type { ViewChange } from '../widgets/multiView/multiViewModel';
@@ -27,10 +27,10 @@ export function readAnswer<Content extends object>({ responseText }: Answer): Pa
   }
 }
 
-/** Returns the server's reasons as markup. They are texts, so they are encoded. */
+/** Returns the server's reasons as markup. They are texts, in which it has written character references. */
 function reasonIn({ ERR_MESS, ERR_CODE = '', response }: ChangeAnswer): string {
   const reasons = [ERR_MESS || response?.VALIDATION_ERROR || VRB.getFWBundleValue(ERR_CODE)];
-  return reasons.flat().map(htmlEncode).join('<br>');
+  return reasons.flat().map(markupOf).join('<br>');
 }
 
 /**

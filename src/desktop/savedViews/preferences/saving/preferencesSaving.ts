@@ -4,7 +4,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { format } from '#core/values/format';
-import { htmlEncode } from '#core/values/texts';
+import { htmlEncode, markupOf } from '#core/values/texts';
 import { QMM } from '../../../widgets/multiView/multiViewModel';
 import { type ChangeAnswer, ChangeSender } from '../../changeSender';
 import type { ViewFields } from '../preferencesTypes';
@@ -106,7 +106,7 @@ export class PreferencesSaving {
       dialogType: 'MESSAGE',
       cls: 'portal_neg_btn',
       title: frameworkText('LBL_CONFIRMATION'),
-      message: format(text, htmlEncode(answer.VIEW_DISPLAY_NM)),
+      message: format(text, markupOf(answer.VIEW_DISPLAY_NM)),
     };
     showDialog(message, () => this.updateModal(answer, fields));
   }
