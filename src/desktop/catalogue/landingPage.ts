@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { registerType } from '../toolkit/base/component';
 import { Container } from '../toolkit/base/container';
@@ -26,7 +27,11 @@ export class LandingPage extends Container {
       label: title.toUpperCase(),
       iconCls: itemId,
       myTabIndex,
-      handler: () => tabs?.activate?.(itemId),
+      handler() {
+        tabs?.activate?.(itemId);
+        // The workspace lies under the finger of a user who taps twice.
+        dropSecondTap();
+      },
     }));
     this.icons.add(icons.slice(1));
     this.doLayout();
