@@ -130,6 +130,29 @@ it("one tap on a window's close button counts, although a message of its form mo
   await dialog.waitFor({ state: 'detached' });
 });
 
+it('on touch screens, the back key closes a message above a filled form without a question', async () => {
+  const { page, question, atRest, open } = await openForms('touch1');
+  await open('Fields');
+  await page.locator('input[name="TITLE"]').fill('Chair');
+  await page.evaluate(() => {
+    const dialog = new vq.Dialog({
+      dialogType: 'MESSAGE',
+      title: 'Message',
+      message: 'Add a price',
+      okHandler: () => dialog.close(),
+    });
+    dialog.show();
+  });
+  const message = page.getByRole('dialog').filter({ hasText: 'Add a price' });
+  await message.waitFor();
+  await goBack(page);
+  await message.waitFor({ state: 'detached' });
+  await atRest();
+  expect(await question.count()).toBe(0);
+  await goBack(page);
+  await question.waitFor();
+});
+
 it("the phone's back key closes a window with a filled form only if the user agrees", async () => {
   const { page, question, atRest } = await openForms('seller1');
   const pressBack = waysOut.seller1?.["the phone's back key"] as Step;

@@ -226,6 +226,14 @@ function stayInApp(): void {
   if (!hasForm) utility.logoutUserWithPrompt();
 }
 
+const isStepBack = ({ navigationType, destination }: NavigateEvent): boolean =>
+  navigationType === 'traverse' && destination.index < (navigation.currentEntry?.index ?? 0);
+
+/** A step that only closes a menu or message keeps the forms below, so they don't ask whether to lose their entries. */
+function hideStepFromForms(event: NavigateEvent): void {
+  if (!isClosing && isStepBack(event) && isUnnamedUppermost()) event.stopImmediatePropagation();
+}
+
 function goBack(): void {
   LOGGER.info('Browser back button was clicked');
   if (isUnnamedUppermost()) {
@@ -272,6 +280,7 @@ function start(): void {
 vq.HashManager = HashManager;
 participateInReady(() => isSetUp);
 CommManager.registerHandler('hashchange', 'varnel.HashManager', HashManager, follow);
+globalThis.navigation?.addEventListener('navigate', hideStepFromForms, { capture: true });
 addEventListener('hashchange', ({ newURL }) => {
   // Of several changes at once only the last one counts.
   if (newURL === location.href) takeChange();
