@@ -68,6 +68,15 @@ it('a double tap opens a list, and another one closes it', async () => {
   expect(isShown('Open orders')).toBe(false);
 });
 
+it('a list stays inside the window when a long entry of an inner one widens it', async () => {
+  page.getByText('Last year').element().textContent = 'Orders of the last year, '.repeat(3);
+  await tap('Orders');
+  await tap('Reports');
+  const outer = document.querySelector('.open > .dropdown-menu')?.getBoundingClientRect();
+  expect(outer?.right).toBeLessThan(innerWidth);
+  expect(outer?.left).toBeGreaterThan(0);
+});
+
 it('an entry closes its list after the tap', async () => {
   await tap('Orders');
   await tap('Open orders');

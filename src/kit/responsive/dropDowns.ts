@@ -14,6 +14,18 @@ export const dropDownClosed = 'dropdownclosed';
 export const placeInnerMenu = (entry: Element, menu: HTMLElement): unknown =>
   placeBeside(entry, menu, isRightToLeft() ? 'left-start' : 'right-start');
 
+/** On a narrow screen, a nested list stands within the outer one, which may then be too wide for its place. */
+function keepInSight(nested: Element): void {
+  const outer = nested.parentElement?.closest<HTMLElement>('.dropdown-menu');
+  if (!outer) return;
+  if (getComputedStyle(outer).position === 'static') {
+    keepInSight(outer);
+    return;
+  }
+  const beyond = outer.getBoundingClientRect().right + 4 - document.documentElement.clientWidth;
+  if (beyond > 0) outer.style.left = `${outer.offsetLeft - beyond}px`;
+}
+
 function setOpen(box: Element, isOpen: boolean): void {
   const toggle = box.querySelector(toggles);
   const menu = box.querySelector<HTMLElement>(':scope > .dropdown-menu');
@@ -22,9 +34,9 @@ function setOpen(box: Element, isOpen: boolean): void {
   toggle?.setAttribute('aria-expanded', String(isOpen));
   if (isOpen !== wasOpen) dropSecondTap();
   if (wasOpen && !isOpen) box.dispatchEvent(new Event(dropDownClosed));
-  // On a narrow screen, a nested list stands within the outer one and needs no position.
-  if (!isOpen || !toggle || !menu || getComputedStyle(menu).position === 'static') return;
-  if (box.matches('.dropdown-submenu')) placeInnerMenu(toggle, menu);
+  if (!isOpen || !toggle || !menu) return;
+  if (getComputedStyle(menu).position === 'static') keepInSight(menu);
+  else if (box.matches('.dropdown-submenu')) placeInnerMenu(toggle, menu);
   else placeBeside(toggle, menu, menu.matches('.pull-right') ? 'bottom-end' : 'bottom-start');
 }
 
