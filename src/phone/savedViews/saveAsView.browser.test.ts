@@ -56,7 +56,7 @@ it('keeps a new view with the widget that shows it', async () => {
   const save = document.querySelector<HTMLElement>('[data-button-id="saveas"]');
   save?.click();
   expect([input.ariaInvalid, document.activeElement]).toEqual(['true', input]);
-  await userEvent.type(input, 'Mine');
+  await userEvent.type(input, 'Mine ');
   expect(input.ariaInvalid).toBeNull();
   save?.click();
   await expect.poll(() => portlet.refreshView.mock.calls.length).toBe(1);

@@ -131,9 +131,10 @@ export class SaveAsView {
     input.on('input', () => input.removeAttr('aria-invalid'));
     element.find('form').on('submit', (event) => {
       event.preventDefault();
-      const name = String(input.val());
+      // The phone's keyboard ends a suggested word with a blank.
+      const name = String(input.val()).trim();
       // Nobody could find a view without a name later.
-      if (!name.trim()) {
+      if (!name) {
         input.attr('aria-invalid', 'true').trigger('focus');
         return;
       }
