@@ -98,7 +98,10 @@ it('saves what stands on the screen, and the other layouts as they are stored', 
   ]);
 
   $('[data-item-id="floating-container-checkbox"]').prop('checked', true);
-  expect(Object.keys(await save(2))).not.toContain('WORKSPACE_ID');
+  name.text('Desk\ntwo ');
+  const copy = await save(2);
+  expect(copy).not.toHaveProperty('WORKSPACE_ID');
+  expect(copy.WORKSPACE_DISPLAY_NM).toBe('Desk two');
   name.text('');
   $('.dyv-floating-save').trigger('click');
   expect($('.modal')).toHaveLength(1);

@@ -34,6 +34,9 @@ declare global {
 
 const find = (part: string) => $(`[data-item-id="floating-container${part}"]`);
 
+/** The user may have pressed Enter, or pasted several lines. */
+const enteredName = () => find('-editable-area').text().replace(/\s+/g, ' ').trim();
+
 const openClass = 'floating-container-open';
 
 /** The open panel has its button for saving where the user has tapped to open it. */
@@ -98,7 +101,7 @@ export class Redesign {
 
   getSaveConfig(): void {
     const { WORKSPACE_ID, SYSTEM_WORKSPACE_IND, wsMD } = this.config;
-    const WORKSPACE_DISPLAY_NM = find('-editable-area').text();
+    const WORKSPACE_DISPLAY_NM = enteredName();
     if (!WORKSPACE_DISPLAY_NM) {
       showEmptyName();
       return;
@@ -115,7 +118,7 @@ export class Redesign {
   }
 
   updateWorkspaceMetadata(answer: StoreAnswer): void {
-    takeSavedWorkspace(find('-editable-area').text(), this.config.wsMD?.BUNDLE_KEY, answer);
+    takeSavedWorkspace(enteredName(), this.config.wsMD?.BUNDLE_KEY, answer);
   }
 
   filterWidgets(): void {
