@@ -66,6 +66,8 @@ it('a window and a page leave the widgets below as they are', async () => {
 
   await tap('Widget in a window');
   await page.locator('#AppInAWindow_SCROLLER tbody tr').first().waitFor();
+  await page.evaluate(() => vq.launch?.({ widgetId: 'PAYMENTS_DUE_APP' }));
+  await page.locator('#AppInAWindow_SCROLLER').getByText('P-001').waitFor();
   await tap('Close');
   await page.waitForFunction("location.hash === ''");
   await page.locator('.same').waitFor();

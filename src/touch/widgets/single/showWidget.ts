@@ -18,8 +18,10 @@ export function showWidget(container: HTMLElement, widget: WidgetEntry): void {
   );
   if (!portal) return;
   Object.assign(portal, { container });
-  // The portal's own element never reaches the page, so it has to end with the container.
-  whenRemoved(container, () => $(portal.getItem(0) as Element).remove());
+  // The portal's own element never reaches the page, so it has to end with the container. A launch that replaces an
+  // open pop-up removes that twice, and the ended portal has no items any more.
+  const own = portal.getItem(0) as Element;
+  whenRemoved(container, () => $(own).remove());
   const lookupWidgetConfig = {
     WGT_HEADER_IND: 'Y',
     WGT_TITLE: widget.WIDGET_ID,
