@@ -166,6 +166,16 @@ test('a view is loaded again once when the user chooses the one on show', async 
   expect(pageWindows.windows).toHaveLength(1);
 });
 
+test('Escape asks before changes are lost', async () => {
+  await city().click();
+  await userEvent.keyboard('{Escape}');
+  await button('No').click();
+  expect(pageWindows.windows).toHaveLength(1);
+  await userEvent.keyboard('{Escape}');
+  await button('Yes').click();
+  expect(pageWindows.windows).toEqual([]);
+});
+
 test('nothing of the window stays on the page', async () => {
   const count = () => document.querySelectorAll('*').length;
   await button('Cancel').click();

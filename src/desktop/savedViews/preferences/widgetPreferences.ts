@@ -24,6 +24,15 @@ interface AccountGroupsAnswer {
   response?: { value?: { ACC_GROUP_LIST?: AccountGroup[] | '' } };
 }
 
+class PreferencesWindow extends FrameworkWindow {
+  declare cancel: () => void;
+
+  /** Asks before the user's changes are lost, as the Cancel button does. */
+  protected override escape(): void {
+    this.cancel();
+  }
+}
+
 /** Lets the user change a view: its columns, their order, grouping, filters and sort. */
 export class WidgetPreferences extends Emitter implements PreferencesSettings {
   declare currWidget: string;
@@ -103,7 +112,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
       accountGroups: accGrpList,
       selectView: (selector) => this.viewSelectionHandler(selector),
     });
-    const window = new FrameworkWindow({
+    const window = new PreferencesWindow({
       id: 'PREF_WINDOW_TITLE',
       title: VRB.getFWBundleValue(ownTitle) ? ownTitle : 'LBL_PREF',
       bundleKey: VRB.getFWBundleKey(),
@@ -122,6 +131,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
         },
       },
     });
+    window.cancel = () => this.cancelWinhandler();
     this.widjPrefWin = window;
     window.show();
     // The focus begins at the choice of the view, where the user may just have pressed a key.
