@@ -49,7 +49,10 @@ $.fn.drag = function (given: ElementDragOptions = {}) {
         moved.addClass('draggable');
       },
       move({ left, top }) {
-        if (isMoved && options.dragX) moved.offset({ left: left - grabbed.left });
+        // On a mirrored page, the distance from the right would outweigh that from the left.
+        if (isMoved && options.dragX) {
+          moved.offset({ left: left - grabbed.left }).css('right', 'auto');
+        }
         if (isMoved && options.dragY) moved.offset({ top: top - grabbed.top });
         isMoved ||= Math.hypot(left - pressed.left, top - pressed.top) > tolerance;
       },

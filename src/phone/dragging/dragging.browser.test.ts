@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { $ } from '#kit/document/jquery';
 import './dragElement';
 import './dragWindow';
@@ -83,4 +83,16 @@ it('an element moves in the allowed directions, and a tap runs its action', () =
   find('#outer').click();
   expect(callback).toHaveBeenCalledOnce();
   expect(positionOf('#outer')).toEqual([20, 90]);
+});
+
+it('on a mirrored page, too, an element that stands at the right moves sideways', () => {
+  document.body.dir = 'rtl';
+  onTestFinished(() => document.body.removeAttribute('dir'));
+  $('#outer').css({ left: 'auto', right: 100, width: 100 }).drag();
+  const [left = 0, top = 0] = positionOf('#outer');
+  drag('#outer', [
+    [-10, 10],
+    [-40, 60],
+  ]);
+  expect(positionOf('#outer')).toEqual([left - 40, top + 60]);
 });
