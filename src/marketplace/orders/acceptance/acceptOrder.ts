@@ -100,8 +100,7 @@ async function ProceedRequestEBG(dialog: OrderDialog): Promise<void> {
   if (!isViewSuccess(result)) {
     // The window would still offer what a colleague may have requested already.
     dialog.close();
-    showFailure(result, 'Something went wrong.');
-    reload();
+    showFailure(result, 'Something went wrong.', reload);
     return;
   }
   await showAcceptOrderPopUp(dialog);

@@ -6,13 +6,13 @@ import type { OrderResult } from '../requests/answers';
 import { changeOrder } from '../requests/requests';
 import { showFailure } from '../requests/showFailure';
 
-function acceptOrderSuccessHandler(result: OrderResult, widgetId: string): void {
+function acceptOrderSuccessHandler(result: OrderResult, reload: () => void): void {
   if (isSuccess(result)) {
     const message = result.message || 'Order modified successfully';
-    showDialogBox('SUCCESS', 'Success Confirmation', message, () => refreshList(widgetId));
+    showDialogBox('SUCCESS', 'Success Confirmation', message, reload);
   } else {
-    showFailure(result, 'Error occured while processing Accept Order. Please contact support.');
-    refreshList(widgetId);
+    const text = 'Error occured while processing Accept Order. Please contact support.';
+    showFailure(result, text, reload);
   }
 }
 
@@ -30,5 +30,5 @@ export async function processOrder(
   const result = await changeOrder(action, { orderNo, rejectedReason }, reload);
   if (!result) return;
   if (isSuccess(result) || action === 'ACCEPT_ORDER') dialog.close();
-  acceptOrderSuccessHandler(result, widgetId);
+  acceptOrderSuccessHandler(result, reload);
 }

@@ -3,7 +3,7 @@ import { downloadDocument } from '../../common/documents/downloads';
 import { isSuccess } from '../../common/requests/responseCode';
 import { guardTaps } from '../../common/screens/tapGuard';
 import { zav } from '../../common/zav';
-import { refreshOrder, showOrderRefusal } from '../details/refreshOrder';
+import { refreshOrder } from '../details/refreshOrder';
 import '../record/screenStore';
 import type { OrderResult } from '../requests/answers';
 import { askAction } from '../requests/requests';
@@ -32,7 +32,7 @@ async function askForIssuingBank(control: HTMLElement): Promise<void> {
 
 function initDownloadEPBGSuccessHandler(result: OrderResult, { dataset }: HTMLElement): void {
   if (!isSuccess(result)) {
-    showOrderRefusal(result, 'Error while initiating your request.');
+    showFailure(result, 'Error while initiating your request.', refreshOrder);
     return;
   }
   const number = encodeURIComponent(dataset.contractNo ?? '');

@@ -11,10 +11,11 @@ import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { guardButtons } from '../../common/screens/formGuard';
 import { zav } from '../../common/zav';
-import { refreshOrder, showOrderRefusal } from '../details/refreshOrder';
+import { refreshOrder } from '../details/refreshOrder';
 import '../record/screenStore';
 import type { OrderResult } from '../requests/answers';
 import { changeOrder } from '../requests/requests';
+import { showFailure } from '../requests/showFailure';
 import { isIfsc } from './ifsc';
 import { closeVerification } from './verificationWindow';
 
@@ -50,7 +51,7 @@ const textOf = (key: string, otherwise: string) =>
 
 function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification): void {
   if (!isSuccess(result)) {
-    showOrderRefusal(result, 'Error while processing data.');
+    showFailure(result, 'Error while processing data.', refreshOrder);
     return;
   }
   const text = result.message || 'Data Submitted successfully.';

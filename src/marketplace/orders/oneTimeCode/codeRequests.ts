@@ -39,10 +39,7 @@ export const validateCode = ({ orderNo, action, reference }: Code, code: string)
 
 export const referenceIn = ({ otp_reference }: OrderResult): string => String(otp_reference ?? '');
 
-/**
- * Returns the reference of a first code. If none was sent, the user is told, and it returns undefined. The order may have
- * gone on elsewhere, so the list reloads then.
- */
+/** Returns the reference of a first code. If none was sent, the user is told, and it returns undefined. */
 export async function requestFirstCode(
   orderNo: string,
   action: string,
@@ -51,7 +48,6 @@ export async function requestFirstCode(
   const result = await generateCode({ orderNo, action, reference: '' }, false);
   if (!result) return undefined;
   if (isViewSuccess(result)) return referenceIn(result);
-  showFailure(result, 'Error while generating OTP');
-  refreshList(widgetId);
+  showFailure(result, 'Error while generating OTP', () => refreshList(widgetId));
   return undefined;
 }

@@ -22,8 +22,7 @@ async function processOrderCancellationRequest(
   if (isSuccess(result)) {
     showDialogBox('SUCCESS', 'Success', result.message, reload);
   } else {
-    showFailure(result, 'Something went wrong.');
-    reload();
+    showFailure(result, 'Something went wrong.', reload);
   }
 }
 

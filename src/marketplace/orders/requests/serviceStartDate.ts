@@ -2,9 +2,10 @@ import dayjs from 'dayjs';
 import '#core/dates/dateText';
 import { $ } from '#kit/document/jquery';
 import { showDialogBox } from '../../common/screens/dialogBox';
-import { refreshOrder, showOrderRefusal } from '../details/refreshOrder';
+import { refreshOrder } from '../details/refreshOrder';
 import { isViewSuccess } from './answers';
 import { changeInView } from './requests';
+import { showFailure } from './showFailure';
 
 /** Tells the server on which day, in the form "DD/MM/YYYY", the seller has started a service. */
 export async function updateServiceStartDate(contract_number: string, day: string): Promise<void> {
@@ -15,7 +16,7 @@ export async function updateServiceStartDate(contract_number: string, day: strin
   const result = await changeInView('SERVICES_VIEW', fields, refreshOrder);
   if (!result) return;
   if (!isViewSuccess(result)) {
-    showOrderRefusal(result, 'Error while updating service start date');
+    showFailure(result, 'Error while updating service start date', refreshOrder);
     return;
   }
   showDialogBox('SUCCESS', 'Success', result.message, () => wayBack.trigger('click'));

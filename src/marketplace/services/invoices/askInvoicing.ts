@@ -10,8 +10,7 @@ import { tryAgain } from '../errors';
 /** Returns a result that is a success. Otherwise the user is told the reason, and `reload` shows how things stand. */
 function goodResult(result: OrderResult, reload?: () => void): OrderResult | undefined {
   if (isSuccess(result)) return result;
-  showFailure(result, tryAgain);
-  reload?.();
+  showFailure(result, tryAgain, reload);
   return undefined;
 }
 

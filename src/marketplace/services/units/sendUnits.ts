@@ -12,16 +12,16 @@ import { rememberSent } from '../grid/sentChanges';
 import { changeUnits } from '../requests/askService';
 import { recordsIn } from '../requests/records';
 import { guardBar, showBarButtons } from '../widgetBar';
-import { keepChanges, unitModel } from './unitModel';
+import { unitModel } from './unitModel';
 import type { Unit } from './unitRecords';
-import { inReview, isInReview, type UnitScreen } from './unitScreens';
+import type { UnitScreen } from './unitScreens';
 
-/** Returns whether the units are with the consignee by now, although this user could still change them. */
-async function areSentElsewhere(service: RequestParams): Promise<boolean> {
-  if (isInReview()) return false;
+/** Returns whether it is the other side's turn by now, because a colleague has sent the units of a service. */
+async function areSentElsewhere(screen: UnitScreen, service: RequestParams): Promise<boolean> {
   const fields = { CONSUMABLE_API: 'GET_CONSUMABLE_UNIT_DATA', ...service };
   const result = await askView('SERVICES_VIEW', fields, () => {});
-  return recordsIn<Unit>(result ?? {}, 'units')[0]?.wfStage === inReview;
+  const [unit] = recordsIn<Unit>(result ?? {}, 'units');
+  return unit !== undefined && !screen.canSave(unit.wfStage);
 }
 
 /** Resolves with false if the changes could not be stored. The user has been told so then. */
@@ -37,12 +37,8 @@ async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boo
   if (!result) return false;
   if (!isViewSuccess(result)) {
     showFailure(result, tryAgain);
-    if (screen.reloadsOnRefusal) {
-      // If it is still this user's turn, the next try must not approve what they have rejected.
-      keepChanges();
-      widgets.getWidget(widgetId)?.refresh();
-    } else if ((await areSentElsewhere(service)) && isStillOpen()) {
-      // Nobody can save what the seller has entered any more, so the table shows what a colleague has sent.
+    // Nobody can save what the user has entered any more then, so the table shows what the colleague has sent.
+    if ((await areSentElsewhere(screen, service)) && isStillOpen()) {
       widgets.getWidget(widgetId)?.refresh();
     }
     return false;

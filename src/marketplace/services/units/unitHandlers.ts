@@ -33,7 +33,7 @@ function askBeforeLeaving(units: Element): void {
 /** Lets the user edit the drawn table, if this side can save it. */
 function prepareUnits({ widgetId, buttonIds, canSave }: UnitScreen, elem: HTMLElement): void {
   const units = elem.querySelector('.zav-units');
-  const isOpen = units !== null && canSave();
+  const isOpen = units !== null && canSave(serviceStore.logCycleWfStage);
   openBar(widgetId);
   showBarButtons(widgetId, buttonIds, isOpen);
   serviceStore.pk_id = 0;

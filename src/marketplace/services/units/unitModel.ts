@@ -10,20 +10,6 @@ export function unitModel(): GridModel {
 
 export const emptyModel = (): void => clearModel(unitModel());
 
-let kept: GridModel = {};
-
-/** Keeps the unsaved changes for the next load of the table, which would otherwise drop them. */
-export function keepChanges(): void {
-  kept = { ...unitModel() };
-}
-
-/** Returns the changes that were kept for this load. */
-export function takeKeptChanges(): GridModel {
-  const changes = kept;
-  kept = {};
-  return changes;
-}
-
 /** The ids of rows that the user has added begin with this. The server doesn't know them. */
 export const NEW_ROW = 'NEW';
 

@@ -7,8 +7,7 @@ import { isViewSuccess, readViewAnswer } from '../../orders/requests/answers';
 import { chosenService } from '../chosen/chosenService';
 import { recordsIn } from '../requests/records';
 import { serviceStore } from '../serviceStore';
-import { emptyModel, takeKeptChanges, unitModel } from './unitModel';
-import { isInReview } from './unitScreens';
+import { emptyModel } from './unitModel';
 
 /** A person or vehicle that works for a contract in one of its slots. */
 export interface Unit {
@@ -51,10 +50,6 @@ export function takeUnits(
   const result = readViewAnswer(answer);
   const cosumableData = recordsIn<Unit>(result, 'units').map(readUnit);
   serviceStore.logCycleWfStage = cosumableData[0]?.wfStage || 'AutoCreated';
-  const changes = takeKeptChanges();
-  for (const { consumable_unit_data_id: id } of isInReview() ? cosumableData : []) {
-    if (changes[id]) unitModel()[id] = changes[id];
-  }
   const headerColumns = chosenService()?.item?.consumable_unit_fields?.elements ?? [];
   const message = isViewSuccess(result) ? undefined : plainText(result.message ?? '');
   const table: UnitTable = { headerColumns, cosumableData, message };

@@ -3,32 +3,27 @@ import { encode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
 import { faultIn } from '../grid/editedTable';
 import type { GridModel } from '../grid/recording';
-import { serviceStore } from '../serviceStore';
 import { reviewedUnits, savedUnits } from './unitModel';
 
 /** Seller and consignee see the same table. These are the differences in what they can change and send. */
 export interface UnitScreen {
   widgetId: string;
   buttonIds: string[];
-  /** Returns whether it is this side's turn. */
-  canSave(): boolean;
+  /** Returns whether it is this side's turn at a stage of the units. */
+  canSave(wfStage?: string): boolean;
   operation: string;
   /** Returns why the changes can't be sent with this button, if there is a reason. */
   findFault(units: Element, model: GridModel, buttonId: string): string | undefined;
   fields(model: GridModel): RequestParams;
-  /** True if a refusal may mean that a colleague has decided, which the reloaded table shows. */
-  reloadsOnRefusal?: boolean;
 }
 
 /** The stage of units that the seller has sent to the consignee. */
-export const inReview = 'WaitingForConsigneeReview';
-
-export const isInReview = () => serviceStore.logCycleWfStage === inReview;
+const inReview = 'WaitingForConsigneeReview';
 
 const entry: UnitScreen = {
   widgetId: 'CONSUMABLE_IDENTITY_APP',
   buttonIds: ['SUBMIT_CONSUMABLE_BTN'],
-  canSave: () => !isInReview(),
+  canSave: (wfStage) => wfStage !== inReview,
   operation: 'UPDATE_CONSUMABLE_IDENTITY_UNIT_DATA',
   findFault: (units, model) => faultIn(units) ?? (isEmpty(model) ? 'No data to save' : undefined),
   fields: (model) => ({ consumable_unit_fields_data: encode(savedUnits(model)) }),
@@ -40,7 +35,7 @@ const rejected = 'td:not([hidden]) > .switch > [data-col-id="is_approved"]:not(:
 const review: UnitScreen = {
   widgetId: 'CONSIGNEE_CONSUMABLE_IDENTITY_APP',
   buttonIds: ['SUBMIT_CONSUMABLE_BTN', 'REJECT_CONSUMABLE_BTN'],
-  canSave: isInReview,
+  canSave: (wfStage) => wfStage === inReview,
   operation: 'APPROVE_OR_REJECT_CONSUMABLE_DATA_BY_CONSIGNEE',
   // Both buttons send the same approvals. Without a rejection among them, "reject" would approve everything.
   findFault: (units, _, buttonId) =>
@@ -48,7 +43,6 @@ const review: UnitScreen = {
       ? 'Switch off the units that you reject.'
       : undefined,
   fields: (model) => ({ consumable_data: encode(reviewedUnits(model)) }),
-  reloadsOnRefusal: true,
 };
 
 export const unitScreens = [entry, review];

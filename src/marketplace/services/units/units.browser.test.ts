@@ -235,41 +235,35 @@ it('a rejection needs a unit that is switched off, an approval needs nothing', a
     [],
     [{ consumable_unit_data_id: '2', is_approved: 'false', slot: 'Car 1' }],
   ]);
-
-  // A colleague has decided meanwhile, which the reloaded table shows.
-  expect(refresh).not.toHaveBeenCalled();
-  await answerWith({ responseCode: 'FAIL', message: 'Decided already' });
-  await press(review, 'REJECT');
-  await acknowledge('Decided already');
-  expect(refresh).toHaveBeenCalledOnce();
-
-  // If the review still waits, it goes on with what the user has decided.
-  const approvals = (stage: string) => {
-    draw(review, stage, unit(1, 'Car 1'), unit(2, 'Car 1'));
-    return [0, 1].map((index) => cell('is_approved', index).checked);
-  };
-  expect([approvals(inReview), approvals(inReview)]).toEqual([
-    [true, false],
-    [true, true],
-  ]);
 });
 
-it('units that a colleague has sent to the consignee show after the refusal', async () => {
-  draw(entry, 'Approved', unit(1, 'Car 1'));
-  await userEvent.fill(cell('plate', 0), 'MH 9');
-  await userEvent.tab();
-  const body = (record: object) => ({
-    body: encode({ response: { value: { ALL_RECORDS: [record] } } }),
-  });
-  await commands.answerRequests(
-    controller,
-    body({ responseCode: 'FAIL', message: 'In review' }),
-    body({ responseCode: 'SUCCESS', data: [unit(1, 'Car 1')] }),
-  );
-  await press(entry, 'SUBMIT');
-  await acknowledge('In review');
-  await vi.waitFor(() => expect(refresh).toHaveBeenCalledOnce());
-});
+it.each([
+  [entry, 'Approved', 'plate', inReview],
+  [review, inReview, 'is_approved', 'Approved'],
+])(
+  'a refusal in %s keeps the changes, unless a colleague has sent the units',
+  async (id, stage, column, next) => {
+    draw(id, stage, unit(1, 'Car 1'));
+    const changed = cell(column, 0);
+    if (column === 'plate') await userEvent.fill(changed, 'MH 9');
+    else await userEvent.click(changed);
+    await userEvent.tab();
+    for (const wfStage of [stage, next]) {
+      expect(refresh).not.toHaveBeenCalled();
+      expect(serviceStore.CONSUMABLE_MODEL_DATA).not.toEqual({});
+      const refusal = { responseCode: 'FAIL', message: 'Refused' };
+      const units = { responseCode: 'SUCCESS', data: [unit(1, 'Car 1', { wfStage })] };
+      const answers = [refusal, units].map((record) => ({
+        body: encode({ response: { value: { ALL_RECORDS: [record] } } }),
+      }));
+      await commands.answerRequests(controller, ...answers);
+      const sending = press(id, 'SUBMIT');
+      await acknowledge('Refused');
+      await sending;
+    }
+    expect(refresh).toHaveBeenCalledOnce();
+  },
+);
 
 it('nothing can be entered during a save, and a lost one keeps all changes', async () => {
   draw(entry, 'Approved', unit(1, 'Car 1'), unit(2, 'Car 2'));
