@@ -15,9 +15,6 @@ import { showUserPicture } from '../userControls';
 import { workspaceInAddress } from '../workspaceInAddress';
 import { bindMenuToggler, showMenuToggler } from './workspaceMenuToggler';
 
-const heightOf = (itemId: string): number =>
-  $(`[data-item-id="${itemId}"]:visible`).outerHeight() ?? 0;
-
 /** A header with a side bar that lists the workspaces. */
 export class MenuHeader extends Header {
   declare protected sideBar?: Drawer;
@@ -72,7 +69,6 @@ export class MenuHeader extends Header {
       event.stopPropagation();
       this.openWorkspace(event.currentTarget.dataset.selectionId);
     });
-    $(window).on('resize', () => this.heightSetter());
     markWorkspace(sideBarList, workspaceInAddress());
     showUserPicture(bar);
   }
@@ -84,7 +80,6 @@ export class MenuHeader extends Header {
 
   /** Marks the workspace anew, since the address may have changed since the last time. */
   protected openSideBar(): void {
-    this.heightSetter();
     markWorkspace(sideBarList, workspaceInAddress());
     this.sideBar?.open();
   }
@@ -96,11 +91,5 @@ export class MenuHeader extends Header {
       showMenuToggler(workspaceId);
       vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
     });
-  }
-
-  /** Gives the list the height that the header and the user's details leave. */
-  private heightSetter(): void {
-    const others = heightOf('vq-al-menu__header') + heightOf('vq-menu-mobile__ws-user-info');
-    $('[data-item-id="vq-al__menu-ws-list"]').height(window.innerHeight - others);
   }
 }
