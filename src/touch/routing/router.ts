@@ -3,6 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
 import { isEmpty } from '#core/values/kinds';
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
@@ -280,6 +281,12 @@ function start(): void {
 vq.HashManager = HashManager;
 participateInReady(() => isSetUp);
 CommManager.registerHandler('hashchange', 'varnel.HashManager', HashManager, follow);
+// On the landing page, the phone's back key would ask whether to log out.
+letWindowsTakeBackKey(() => {
+  const isOpen = isUnnamedUppermost();
+  if (isOpen) escapeUppermost();
+  return isOpen;
+});
 globalThis.navigation?.addEventListener('navigate', hideStepFromForms, { capture: true });
 addEventListener('hashchange', ({ newURL }) => {
   // Of several changes at once only the last one counts.

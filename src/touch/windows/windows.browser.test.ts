@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
+import { offerBackKey } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { isPopupOpen } from '../page/popup/popup';
@@ -125,6 +126,13 @@ it('the back key does the same, and the screen below stays', async () => {
   await open({ dialogType: 'MESSAGE', okHandler });
   await stepBack();
   expect([location.hash, okHandler.mock.calls.length]).toEqual([address, 1]);
+});
+
+it("the phone's own back key closes a message before it does anything else", async () => {
+  const { okHandler } = handlers();
+  expect(offerBackKey()).toBe(false);
+  await open({ dialogType: 'MESSAGE', okHandler });
+  expect([offerBackKey(), okHandler.mock.calls.length]).toEqual([true, 1]);
 });
 
 it('a double tap on a button shows one dialog', async () => {
