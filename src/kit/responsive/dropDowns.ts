@@ -11,7 +11,7 @@ const toggles = '.dropdown-toggle, .dropdown-submenu > a';
 export const dropDownClosed = 'dropdownclosed';
 
 /** An inner menu opens on the side to which the arrow of its entry points. */
-export const placeInnerMenu = (entry: Element, menu: HTMLElement): unknown =>
+const placeInnerMenu = (entry: Element, menu: HTMLElement): unknown =>
   placeBeside(entry, menu, isRightToLeft() ? 'left-start' : 'right-start');
 
 /** On a narrow screen, a nested list stands within the outer one, which may then be too wide for its place. */

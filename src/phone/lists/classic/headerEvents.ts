@@ -1,5 +1,4 @@
 import { oppositeDirection, type SortDirection } from '#kit/lists/sorting';
-import { placeInnerMenus } from '../shared/innerMenus';
 import type { ListRenderer } from './listRenderer';
 
 type SortedList = Pick<
@@ -23,7 +22,6 @@ export function bindHeaderEvents(list: SortedList): void {
   tap('[data-item-id="sort-submenu"]', ({ dataset }) =>
     sortOrTurn(dataset.colid, dataset.submenu as SortDirection),
   );
-  placeInnerMenus(list.ptScope, list.ptScope.elem, 'sort');
   tap('[data-sort-id]', () => list.endSort());
   tap('li:not(.active, .disabled) > [data-page]', ({ dataset }) =>
     list.showPage(Number(dataset.page)),

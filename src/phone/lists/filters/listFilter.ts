@@ -16,7 +16,6 @@ import { drawTemplate } from '#kit/views/drawTemplate';
 import { whenLoaded } from '#kit/windows/failedModule';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { askUser } from '../shared/askUser';
-import { placeInnerMenus } from '../shared/innerMenus';
 import type { FilterForm } from './form/filterForm';
 import type { formTemplates } from './form/formTemplates';
 import './listFilter.css';
@@ -91,7 +90,6 @@ export class ListFilter {
       event.preventDefault();
       this.submit();
     });
-    placeInnerMenus(owner, this.container, 'filter');
   }
 
   get filterClass(): ListFilters {
