@@ -18,6 +18,11 @@ declare global {
   }
 }
 
+let waiting = 0;
+
+/** Returns whether an answer of the application server is still to come. */
+export const awaitsAnswer = (): boolean => waiting > 0;
+
 /** The only way to call the application server. Results are passed only to the callbacks. */
 export function ajax(config: RequestConfig): void {
   const prepared = prepare(config);
@@ -25,6 +30,7 @@ export function ajax(config: RequestConfig): void {
   const request = new XMLHttpRequest();
   const manager = new AjaxManager(prepared, chain.pre(prepared), chain, request);
   const end = (handle: () => void, answer: unknown) => {
+    waiting -= 1;
     try {
       handle();
     } finally {
@@ -34,6 +40,7 @@ export function ajax(config: RequestConfig): void {
   const fail = () => end(() => manager.requestFailure(request), request);
   const succeed = (answer: unknown) => end(() => manager.afterLoad(answer, prepared), answer);
   prepared.before?.();
+  waiting += 1;
   sendWhenSealable({
     send() {
       if (prepared.signal?.aborted) return fail();

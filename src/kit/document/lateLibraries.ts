@@ -1,13 +1,11 @@
+import { awaitsAnswer } from '#core/server/ajax';
 import { loadCompiler } from '#workspace/templates/engine';
 import { loadPlacing } from '../responsive/placing';
 import { announcements } from '../views/viewAnnouncements';
 import { loadCleaner } from './markup/cleaner';
 import { prepareNotice } from './noticeIn';
 
-/**
- * The libraries are loaded after this many milliseconds, so that they do not slow down the first
- * screen.
- */
+/** The libraries load so many milliseconds after the first drawing, so that they don't slow down the first screen. */
 const delay = 2000;
 
 /** What the user's next taps and business code may need. */
@@ -18,8 +16,14 @@ export function loadLater(load: () => Promise<unknown>): void {
   loads.push(load);
 }
 
-/** A failed load is tried again by the first code that needs the library. */
-const loadLibraries = () => Promise.allSettled(loads.map((load) => load()));
+/**
+ * On a slow line, the first rows may still be on their way, and come first. A failed load is tried again by the first
+ * code that needs the library.
+ */
+function loadLibraries(): void {
+  if (awaitsAnswer()) setTimeout(loadLibraries, delay);
+  else Promise.allSettled(loads.map((load) => load()));
+}
 
 let isPlanned = false;
 
