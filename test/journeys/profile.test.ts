@@ -1,6 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { listAnswer } from '#server/core/transport/envelopes';
 import { type App, openApp } from './app';
+import { pressInTurn } from './tapPause';
 
 let app: App;
 afterEach(() => app.close());
@@ -8,7 +9,8 @@ afterEach(() => app.close());
 it('a seller opens a step from the summary, has a number checked and saves the profile', async () => {
   app = await openApp({}, { hasTouch: true });
   const { page, server } = app;
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).tap();
+  const press = (name: string) =>
+    pressInTurn(page.getByRole('button', { name, exact: true }), 'tap');
   const field = (name: string) => page.locator(`input[name="${name}"]`);
   async function closeDialog(): Promise<string> {
     const ok = page.getByRole('button', { name: 'OK', exact: true });

@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { isSecondTap } from '#core/events/secondTap';
+import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
@@ -11,11 +12,14 @@ interface WizardActions {
   submit(): void;
 }
 
+const button = (style: string, text: string) =>
+  element('button', { type: 'button', class: style }, text);
+
 /** Leads the user through tabs as steps. */
 export class WizardButtons {
-  private readonly back = element('button', { type: 'button', class: 'btn-default' }, 'Back');
-  private readonly next = element('button', { type: 'button', class: 'btn-primary' }, 'Next');
-  private readonly submit = element('button', { type: 'button', class: 'btn-primary' }, 'Submit');
+  private readonly back = button('btn-default', frameworkText('LBL_PREVIOUS', 'Back'));
+  private readonly next = button('btn-primary', frameworkText('LBL_NEXT', 'Next'));
+  private readonly submit = button('btn-primary', frameworkText('LBL_SUBMIT', 'Submit'));
   private readonly bar = element(
     'div',
     { class: 'vq-tabs__steps' },
@@ -36,12 +40,15 @@ export class WizardButtons {
       forwardNav: stringToBoolean(settings.forwardNav),
       enableSubmitAt: settings.enableSubmitAt as string | undefined,
     };
-    listen(owner, this.back, 'click', () => actions.step(-1));
-    listen(owner, this.next, 'click', () => actions.step(1));
-    listen(owner, this.submit, 'click', (event) => {
-      // The last step has it where the one before had "Next", and a hasty user has not seen that step yet.
-      if (!isSecondTap(event)) actions.submit();
-    });
+    const bind = (control: HTMLElement, run: () => void) =>
+      listen(owner, control, 'click', (event) => {
+        // The second tap of a hasty user would go past a step that they have not seen, or press "Submit" where the
+        // previous step had "Next".
+        if (!isSecondTap(event)) run();
+      });
+    bind(this.back, () => actions.step(-1));
+    bind(this.next, () => actions.step(1));
+    bind(this.submit, () => actions.submit());
   }
 
   /** Puts the buttons that this step has below its fields. */

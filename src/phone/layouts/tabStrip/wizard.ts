@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { isSecondTap } from '#core/events/secondTap';
+import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
 import { buttonsAt, progressAt, reachableSteps, type WizardWay } from '#kit/layouts/wizardSteps';
 import type { TabLayout } from './tabLayout';
@@ -48,7 +49,16 @@ export class Wizard {
     const { itemId, formData, pageIds } = this.panel;
     const [nextId, previousId] = ['next-step', 'previous-step'].map((id) => pageIds?.of(id) ?? id);
     const { isClickEnabled } = this.way;
-    return { isClickEnabled, itemId, formId: formData?.formId, nextId, previousId };
+    return {
+      isClickEnabled,
+      itemId,
+      formId: formData?.formId,
+      nextId,
+      previousId,
+      next: frameworkText('LBL_NEXT', 'Next'),
+      previous: frameworkText('LBL_PREVIOUS', 'Previous'),
+      submit: frameworkText('LBL_SUBMIT', 'Submit'),
+    };
   }
 
   private find(selector: string): HTMLElement | null {
@@ -60,19 +70,22 @@ export class Wizard {
   }
 
   bindButtons(): void {
-    this.button('nxt')?.addEventListener('click', (event) => this.stepToStage(event, false));
-    this.button('pre')?.addEventListener('click', (event) => this.stepToStage(event, true));
-    this.button('submit')?.addEventListener('click', (event) => {
-      // This button appears where the previous step had "Next". The second tap of a hasty user, who
-      // has not seen this step yet, must not press it.
-      if (!isSecondTap(event)) this.panel.executeHandlers?.({ submitHandler: true });
-    });
+    const bind = (name: 'nxt' | 'pre' | 'submit', run: (button: HTMLElement) => void) => {
+      const button = this.button(name);
+      button?.addEventListener('click', (event) => {
+        // The second tap of a hasty user would go past a step that they have not seen, or press
+        // "Submit" where the previous step had "Next".
+        if (!isSecondTap(event)) run(button);
+      });
+    };
+    bind('nxt', (button) => this.stepToStage(button, false));
+    bind('pre', (button) => this.stepToStage(button, true));
+    bind('submit', () => this.panel.executeHandlers?.({ submitHandler: true }));
   }
 
   /** Moves one step forward or back. */
-  private stepToStage({ currentTarget }: Event, isBack: boolean): void {
+  private stepToStage(button: HTMLElement, isBack: boolean): void {
     const { tabs, panel } = this;
-    const button = currentTarget as HTMLElement;
     panel.buttonAction = isBack ? 'previous-step' : 'next-step';
     const currIndex = tabs.currTabIndex;
     const targetIndex = currIndex + (isBack ? -1 : 1);

@@ -2,12 +2,16 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { options } from '#core/options';
 import { VFEC } from '#forms/formEvents';
+import { item } from '#server/builders/forms';
 import type { PanelsDriver } from './driver';
 import { asWizard, nameAndCity, openTabs } from './tabStage';
 
 export function wizardCases(driver: PanelsDriver): void {
-  test('a double tap on the way to the last step does not send it', async () => {
-    const { manager, active } = await openTabs(driver, nameAndCity, { parts: asWizard() });
+  test.each([
+    ['the last step does not send it', nameAndCity],
+    ['another step does not go past it', [...nameAndCity, [item('DAY', 'TEXT')]]],
+  ])('a double tap on the way to %s', async (_, steps) => {
+    const { manager, active } = await openTabs(driver, steps, { parts: asWizard() });
     const submit = vi.fn();
     manager.registerHandler(VFEC.WIZARD_SUBMIT, 'TABS', submit);
     await page.getByRole('button', { name: 'Next' }).dblClick();
