@@ -19,5 +19,5 @@ export const queueTabs: QueueTabs = {
     const block = $('<div class="count-inner">').text(total ?? '');
     countOf(library, categoryId).empty().append(block);
   },
-  activeChildOf: (library) => elementOf(library).find('[data-widgetid]').attr('data-widgetid'),
+  isOnPage: (queue) => elementOf(queue)[0]?.isConnected ?? false,
 };

@@ -55,7 +55,7 @@ it('the list of bookings follows its date filter', async () => {
   expect(errors).toEqual([]);
 });
 
-it('a new price request stands among the drafts', async () => {
+it('a new price request stands among the drafts, and then its change', async () => {
   const { page, openTab, errors } = desk;
   await openTab('Sending');
   await button('Ask for a new price').click();
@@ -69,5 +69,9 @@ it('a new price request stands among the drafts', async () => {
   await draft.getByRole('gridcell').last().click();
   await page.getByRole('menuitem', { name: 'Edit' }).click();
   await expect.poll(() => field('Product').inputValue()).toBe('Garden hose');
+  await field('Reason').fill('Rubber costs less');
+  await button('Save draft').click();
+  await button('OK').click();
+  await draft.getByText('Rubber costs less').waitFor();
   expect(errors).toEqual([]);
 });

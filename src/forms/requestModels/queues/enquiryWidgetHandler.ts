@@ -19,8 +19,7 @@ import { builtInHandlers, type MenuConfig, type RowHandler } from './rowHandlers
 export interface QueueTabs {
   showQueueTotal(category: WidgetManager, queueId: string, total?: number): void;
   showCategoryTotal(library: WidgetManager, categoryId: string, total?: number): void;
-  /** Returns the id of the open child. */
-  activeChildOf(library: WidgetManager): string | undefined;
+  isOnPage(queue: WidgetManager): boolean;
 }
 
 /** The menu ids by the names of their actions. */
@@ -87,11 +86,16 @@ export class EnquiryWidgetHandler {
     return this.handlers.get(name);
   }
 
-  /** Reloads the open queue. The others are loaded whenever their tabs open. */
+  /**
+   * Reloads the queues on the page. Some bindings keep only the open one there, and load the others
+   * whenever their tabs open.
+   */
   refreshWidget(): void {
-    const library = widgets.getWidget(libraryWidget);
-    if (!library) return;
-    widgets.getWidget(this.tabs.activeChildOf(library) ?? '')?.refresh();
+    if (!widgets.hasWidgetObject(libraryWidget)) return;
+    for (const widgetId of queueWidgets) {
+      const queue = widgets.getWidget(widgetId);
+      if (queue && this.tabs.isOnPage(queue)) queue.refresh();
+    }
     this.setParentTotal();
   }
 
