@@ -33,7 +33,10 @@ const instance = {
    * Returns the amount in the user's format, or the empty text if the value is not a plain amount.
    */
   basicFormatter(value: unknown, decimals?: number | string): string {
-    const amount = String(value);
+    // Databases write ".5" and "-.5".
+    const amount = String(value)
+      .trim()
+      .replace(/^(-?)\.(?=\d)/, '$10.');
     return isPlainAmount(amount) ? groupAmount(amount, decimals, usersStyle()) : '';
   },
 };

@@ -30,11 +30,13 @@ const unknownCurrency = { LINKED_SOURCE_CCY: 'XXX', FLD_APPEND_CURRENCY_MODE: 'P
 it.each([
   ['date', '25/12/2019 10:15:00', {}, '25 Dec 2019'],
   ['DATE', new Date(2019, 11, 5), {}, '05 Dec 2019'],
+  ['DATE', ' 25/12/2019 ', {}, '25 Dec 2019'],
   ['DATE', '', {}, ''],
   ['DATE', '31/02/2019 10:15:00', {}, '31/02/2019 10:15:00'],
   ['AMOUNT', '1234567.5', {}, '1,234,567.50'],
   ['AMOUNT', '1,234,567.5', {}, '1,234,567.50'],
   ['AMOUNT', '.5', prefix, 'INR 0.50'],
+  ['AMOUNT', ' -.5 ', {}, '-0.50'],
   ['AMOUNT', '-1234.567', postfix, '-1,234 JPY'],
   ['FLOAT', '7', unknownCurrency, '7.00'],
   ['AMOUNT', '', prefix, ''],

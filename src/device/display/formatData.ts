@@ -43,7 +43,7 @@ export function formatData(dataType: string, value: unknown, column: DisplayColu
 /** The server writes day, month and year, sometimes followed by the time, which is not shown. */
 function showDate(value: unknown): unknown {
   if (isEmpty(value)) return '';
-  const [text = ''] = String(value).split(' ');
+  const [text = ''] = String(value).trim().split(' ');
   const date = isDate(value) ? value : readDate(text, 'd/m/Y');
   return date ? formatDate(date, datePreferences.getDateFormat()) : value;
 }
@@ -53,7 +53,7 @@ function showAmount(value: unknown, column: DisplayColumn): unknown {
   const { LINKED_SOURCE_CCY: linked, FLD_APPEND_CURRENCY_MODE: mode } = column;
   const amount = amountFormatter
     .getInstance()
-    .basicFormatter(String(value).replaceAll(',', '').replace(/^\./, '0.'), decimalsOf(linked));
+    .basicFormatter(String(value).replaceAll(',', ''), decimalsOf(linked));
   // A value that is not an amount, such as "on request", is shown unchanged.
   if (!amount) return value;
   if (!knownCurrency(linked)) return amount;

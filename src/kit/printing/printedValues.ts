@@ -25,7 +25,7 @@ export function doAmountFormat(value: unknown, currency?: string): string {
 
 /** The server writes day, month and year, sometimes followed by a time, which does not change. */
 export function doDateFormat(value: unknown): string {
-  return textOrNone(value).replace(/^\S+/, (day) => {
+  return textOrNone(value).replace(/\S+/, (day) => {
     const date = readDate(day, 'd/m/Y');
     return date ? formatDate(date, datePreferences.getDateFormat()) : day;
   });

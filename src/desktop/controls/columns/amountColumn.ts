@@ -20,7 +20,7 @@ class AmountColumn extends TypedColumn {
   }
 
   protected override showValue(value: unknown, _cell: CellLook, { data }: Row): Content {
-    const text = String(value);
+    const text = String(value).trim();
     if (this.isCount) return fitCell(text, this);
     if (!isPlainAmount(text.replaceAll(',', ''))) return fitCell(text, this);
     const amount = preferences.getNegativeSignInAmountColumn() ? text : text.replace('-', '');

@@ -12,8 +12,7 @@ const withoutCommas = (value: unknown): string => String(value).replaceAll(',', 
 
 /** Returns an amount with the decimals of its currency. It shows the currency only if the marketplace knows it. */
 function amount(value: unknown, currency?: string): string {
-  const plain = withoutCommas(value).replace(/^\./, '0.');
-  const text = formatter.basicFormatter(plain, decimalsOf(currency));
+  const text = formatter.basicFormatter(withoutCommas(value), decimalsOf(currency));
   if (!text) return '--';
   const code = knownCurrency(currency);
   return code ? `${signs.get(code) ?? code} ${text}` : text;
