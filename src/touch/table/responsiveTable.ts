@@ -132,7 +132,10 @@ export class ResponsiveTable {
   private listen(owner: Owner): void {
     for (const [index, header] of this.headers.entries()) {
       const { id } = this.settings.columns[index] as TableColumn;
-      listen(owner, header, 'click', () => this.sortByTap(id));
+      listen(owner, header, 'click', (event) => {
+        // A second tap would reverse the order again.
+        if (!isSecondTap(event)) this.sortByTap(id);
+      });
     }
     listen(owner, this.body, 'click', 'tr[data-row-index]', (event) => {
       // A second tap would close what the first has opened.

@@ -184,6 +184,22 @@ it("reads an amount in the user's format, in which its tag shows it", async () =
   }
 });
 
+it('the second of two hasty taps on the search does not open the form again', async () => {
+  openList('paging');
+  await openForm('CITY');
+  await userEvent.keyboard('Pune');
+  await userEvent.click(page.getByRole('button', { name: 'Search' }));
+  const open = vi.spyOn(filter, 'renderFilterForm');
+  const tapTag = (detail: number) =>
+    document
+      .querySelector('.vq-badge__txt')
+      ?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail }));
+  tapTag(2);
+  expect(open).not.toHaveBeenCalled();
+  tapTag(1);
+  expect(open).toHaveBeenCalledOnce();
+});
+
 it('a form that comes late does not replace that of a later choice', async () => {
   openList('classic');
   const { drawings, release } = holdTemplate('listStringForm.vqtpl');

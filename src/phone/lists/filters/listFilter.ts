@@ -128,6 +128,7 @@ export class ListFilter {
 
   clearFilter(): void {
     this.filterClass.removeAllFilters();
+    dropSecondTap();
     this.list.loadFirstPage();
   }
 
@@ -181,6 +182,7 @@ export class ListFilter {
   private closeForm(): void {
     this.form?.close();
     this.opened = undefined;
+    dropSecondTap();
   }
 
   private submit(): void {

@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { isSecondTap } from '#core/events/secondTap';
 import { isEmpty } from '#core/values/kinds';
 import { listen } from '#kit/document/listen';
 import type { WebView } from '../../views/shared/webView';
@@ -28,7 +29,10 @@ export function listenToHead(
   table: Element,
   sort: (head: Element, order: ColumnOrder) => void,
 ): void {
-  listen(view, table, 'click', '.web-table__sort', ({ currentTarget }) => {
+  listen(view, table, 'click', '.web-table__sort', (event) => {
+    // The second of two hasty clicks would reverse the order again.
+    if (isSecondTap(event)) return;
+    const { currentTarget } = event;
     const head = currentTarget.closest('th');
     const index = view.md
       .getVisibleColumns()
