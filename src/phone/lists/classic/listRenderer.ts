@@ -282,6 +282,18 @@ export class ListRenderer implements UtilityOwner {
     this.config = answer;
     this.paging.show({ ...readListAnswer<StoreRecord>(answer.md), total });
     this.drawAgain(Boolean(answer.compactView));
+    if (!this.content.hasPages) this.askForRest();
+  }
+
+  /** Without pages, the user would never see the records that the first answer lacks. */
+  private askForRest(): void {
+    const { ptScope: view, model } = this;
+    const { records, total } = model;
+    const { params } = view.getStore() ?? {};
+    const hasAskedForAll = Number(params?.limit) >= total;
+    if (records.length === 0 || records.length >= total || hasAskedForAll) return;
+    model.pageSize = total;
+    view.doAjax({ ...params, start: 0, limit: total }, view.callback);
   }
 
   /** Reads the user's changes to the columns, for saved views and for rows that are added later. */

@@ -606,14 +606,15 @@ it.each(['ltr', 'rtl'])('%s: head and first column stay while the table scrolls'
   expect(head?.getBoundingClientRect()).toEqual(place);
 });
 
-it('a sheet shows names and values', async () => {
+it('a sheet shows the names and values of all fields', async () => {
   const records = [
     { PARTICULARS: 'SIZE', VALUE: '1000' },
     { PARTICULARS: 'NO', VALUE: '<i> Dusk &amp; dawn' },
   ];
-  await answerLists({ records });
+  await answerLists({ records: records.slice(0, 1), total: 2 }, { records });
   const view = openList({
     FLD_VIEW_TYPE: 'PROPERTY',
+    FLD_RECORDS_PER_PAGE: '1',
     FLD_COLUMN_LIST: [column('NO'), column('SIZE', 'float')],
   });
   await vi.waitFor(() =>

@@ -13,6 +13,7 @@ const columnIds = ['PARTICULARS', 'VALUE'];
 /** Shows one record, with the name and value of each field in a row. */
 export class PropertyContent extends TableContent {
   override readonly isArrangeable = false;
+  override readonly hasPages = false;
 
   override head(): HeaderEntry[] {
     return columnIds.map((COL_ID, TH_INDEX) => ({

@@ -26,6 +26,9 @@ export class TableContent {
   /** Whether the user can move the columns. If so, their order is read before each drawing. */
   readonly isArrangeable: boolean = true;
 
+  /** Whether the user can turn to further records. */
+  readonly hasPages: boolean = true;
+
   constructor(protected readonly list: TableSource) {}
 
   head(): HeaderEntry[] {

@@ -23,6 +23,7 @@ const besideTexts = (column: HeaderEntry): HeaderEntry =>
 
 /** Prepares the template data of a table with grouped records. */
 export class GroupContent extends TableContent {
+  override readonly hasPages = false;
   /** Only the user changes these, so they are kept when new records arrive. */
   groupedCols = this.list.model.settings.groupingColumns;
 

@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { ListRenderer } from '../listRenderer';
-import type { ListView, TableAnswer } from '../listView';
+import type { ListView } from '../listView';
 import { GroupContent } from './groupContent';
 import { bindGroups, openFirstGroups, prepareGroups } from './groupRows';
 import { letHeadersGroup } from './headerDrop';
@@ -19,22 +19,6 @@ export class ListGroup extends ListRenderer {
 
   get groupedCols(): string[] {
     return this.content.groupedCols;
-  }
-
-  override initalizeRenderer(answer: TableAnswer): void {
-    super.initalizeRenderer(answer);
-    this.askForRest();
-  }
-
-  /** The groups have no pages, so the user would never see the records that the first answer lacks. */
-  private askForRest(): void {
-    const { ptScope: view, model } = this;
-    const { records, total } = model;
-    const { params } = view.getStore() ?? {};
-    const hasAskedForAll = Number(params?.limit) >= total;
-    if (records.length === 0 || records.length >= total || hasAskedForAll) return;
-    model.pageSize = total;
-    view.doAjax({ ...params, start: 0, limit: total }, view.callback);
   }
 
   protected override enliven(): void {
