@@ -491,6 +491,7 @@ it('the arrow keys move through the rows where the system wants it', async () =>
   await answerLists({});
   const view = openList({ FLD_SELECTION_TYPE: 'ROW_SINGLE' });
   await shows(view, 'N-1', 'N-2', 'N-3');
+  expect(find(view, allRows)).toHaveLength(0);
   systemPreferences.setKeyNavEnabled(false);
   find(view, 'tbody')[0]?.focus();
   await userEvent.keyboard('{ArrowDown}');

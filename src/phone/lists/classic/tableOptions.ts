@@ -2,7 +2,7 @@ import { plainText } from '#core/dialogs/plainText';
 import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { shownRecords } from '#kit/lists/paging';
-import { selectionKind } from '#kit/lists/selection';
+import { isSingle, selectionKind } from '#kit/lists/selection';
 import { isEntitled, noDataText, notEntitledText } from '#kit/views/viewTexts';
 import type { TableSource } from './tableContent';
 
@@ -19,6 +19,7 @@ export function toolOptions(list: TableSource): Fields {
     SHOWHIDE_IND: rowTempUrl === '',
     CONTEXT_COLUMN: settings.hasContextColumn,
     ROWSELECTION: hasBoxes ? 'true' : undefined,
+    SELECTS_ALL: hasBoxes && !isSingle(settings.selectionType),
     colLen: headerArray.length + (hasBoxes ? 1 : 0),
     FILTERS: filter.tags(),
     labelFilterBy: frameworkText('LBL_SEARCH_BY'),

@@ -4,6 +4,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { type BodyRow, bodyRows } from '#kit/lists/bodyRows';
 import { shownRecords } from '#kit/lists/paging';
 import { expanderClass, type PagingColumn } from '#kit/lists/pagingColumns';
+import { isSingle } from '#kit/lists/selection';
 import { noDataText } from '#kit/views/viewTexts';
 import { preferences } from '#metadata/preferences/preferences';
 import type { ListRenderDataReady } from './renderState';
@@ -17,6 +18,7 @@ export const headerContext = (state: ListRenderDataReady): Fields => ({
   IS_GROUPING_GRID: state.viewType === 'ADVGROUP',
   fieldPosInGroup: state.fieldPosInGroup,
   ROWSELECTION: state.rowSelection,
+  SELECTS_ALL: !isSingle(state.settings.selectionType),
   ACTION_COLUMN: state.hasActionColumn,
   rowExpand: expanderClass(state.headerCols),
   HEADER_COLS: state.headerCols,
