@@ -1,4 +1,5 @@
 import { isBoolean, isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { marked } from '../shared/recordMarks';
@@ -59,14 +60,14 @@ export class FormFields {
     const list = firstOf(this.find(itemId));
     if (!(list instanceof HTMLSelectElement)) return;
     const options = labels.map((label, index) =>
-      element('option', { value: values[index] }, label),
+      element('option', { value: values[index] }, htmlDecode(label)),
     );
     list.replaceChildren(...options);
     list.selectedIndex = -1;
   }
 
   mark(itemId: string, message: string): void {
-    this.all(`${itemId}_ERR`).text(message);
+    this.all(`${itemId}_ERR`).text(htmlDecode(message));
     this.all(itemId).attr('aria-invalid', 'true');
     this.focus(itemId);
   }

@@ -74,16 +74,16 @@ it('values are written and read by item ids, and what the user does reaches the 
   expect(view.getModel()).toEqual({ NAME: 'Asha', NEWS: 'Y', KIND: '2', CITY: 'P' });
 
   await userEvent.click(find('[item_id="NEWS"]'));
-  await userEvent.click(find('[item_id="SEND"] b'));
+  await userEvent.dblClick(find('[item_id="SEND"] b'));
   expect(heard.mock.calls).toEqual([
     ['NEWS', 'wuxchange', 'Y'],
     ['SEND', 'wuxclick'],
   ]);
 
-  view.updateComboRawStore('CITY', ['<b>Agra</b>', 'Kochi'], ['A', 'K']);
+  view.updateComboRawStore('CITY', ['<b>Agra</b> &amp; Pune', 'Kochi'], ['A', 'K']);
   expect(view.getModel().CITY).toBe('');
   view.setValue('CITY', 'A');
-  expect(find('[item_id="CITY"] option:checked').textContent).toBe('<b>Agra</b>');
+  expect(find('[item_id="CITY"] option:checked').textContent).toBe('<b>Agra</b> & Pune');
 });
 
 it('Enter in a field leaves the user on the page', async () => {
@@ -98,7 +98,7 @@ it('Enter in a field leaves the user on the page', async () => {
 
 it('a field shows its error and takes the focus, and hides only when it is told to', async () => {
   const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
-  view.markInvalid('NAME', 'Name is <missing>');
+  view.markInvalid('NAME', 'Name is &lt;missing>');
   expect(find('[item_id="NAME_ERR"]').textContent).toBe('Name is <missing>');
   expect(document.activeElement).toBe(find('[item_id="NAME"]'));
   view.clearInvalid('NAME');

@@ -10,7 +10,7 @@ import { listen } from '#kit/document/listen';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { Delays } from '../shared/delays';
-import { marked } from '../shared/recordMarks';
+import { isRepeated, marked } from '../shared/recordMarks';
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
 import { replaceContent } from '../shared/replaceContent';
 import { createViewElement, viewHeading } from '../shared/viewParts';
@@ -51,7 +51,9 @@ export class FormView extends WebView {
     const parts = [...viewHeading(this), this.area];
     this.own(() => void $(parts).remove());
     steadyTaps(this.area);
-    listen(this, this.area, 'click', marked.action, (event) => this.handleClick(event));
+    listen(this, this.area, 'click', marked.action, (event) => {
+      if (!isRepeated(event)) this.handleClick(event);
+    });
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
     listen(this, this.area, 'submit', stayOnPage);
     const isStatic = FLD_AUTOLOAD_IND === 'N';

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
@@ -12,6 +11,7 @@ import {
   cellsOfRecord,
   changeColumn,
   forEachChange,
+  isRepeated,
   keepInput,
   type Mark,
   marked,
@@ -27,10 +27,6 @@ export const templateDelay = 500;
 export interface AtElement {
   currentTarget: Element;
 }
-
-/** The second of two hasty taps would do the same to the record once more. A control changes with each of them. */
-const isRepeated = (event: JQuery.TriggeredEvent): boolean =>
-  isSecondTap(event) && !event.target.closest('input, label, select, textarea');
 
 /** Shows records through a template, whose marked elements tell business code of clicks and changes. */
 export abstract class RecordView extends WebView {
