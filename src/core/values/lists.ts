@@ -36,7 +36,8 @@ export function arrayToObject<T extends object>(list: readonly T[], column: stri
 export function groupBy<T extends object>(list: readonly T[], member: string): Group<T>[] {
   const groups = new Map<unknown, T[]>();
   for (const record of list) {
-    const key = record[member as keyof T];
+    // Servers write a missing value in several ways.
+    const key = record[member as keyof T] ?? '';
     const group = groups.get(key);
     if (group) group.push(record);
     else groups.set(key, [record]);

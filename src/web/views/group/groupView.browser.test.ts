@@ -91,6 +91,19 @@ it('a new answer starts with new groups and no selection', async () => {
   await expect.poll(() => textsShown('.web-view__message')).toHaveLength(1);
 });
 
+it('groups stay open when their records come again', async () => {
+  const group = await show({ FLD_GROUPING_COLUMNS: ['CITY', 'NO'] });
+  for (const name of ['Pune', 'N-03', 'Agra', 'N-02', 'Agra']) {
+    await userEvent.click(page.getByRole('button', { name }));
+  }
+  await answerData({ records: [{ NO: 'N-00', CITY: null }, { NO: 'N-05' }, ...records] });
+  group.reloadData();
+  const opened = ['Pune2', 'N-011', 'N-031', '3.00'];
+  await expect.poll(rowsShown).toEqual(['--2', ...opened, 'Agra2']);
+  await userEvent.click(page.getByRole('button', { name: 'Agra' }));
+  expect(rowsShown().slice(-4)).toEqual(['Agra2', 'N-021', '0.00', 'N-041']);
+});
+
 it('shows also the records that the first answer has left out, as far as the server has them', async () => {
   await answerData({ records: records.slice(0, 2), total: 60 }, { records, total: 60 });
   showView(view);

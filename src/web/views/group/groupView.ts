@@ -18,7 +18,7 @@ import { replaceContent } from '../shared/replaceContent';
 import { createViewElement, noDataMessage, viewHeading, viewTitle } from '../shared/viewParts';
 import { GroupRows } from './groupRows';
 import { boxMark, TreeChecks } from './treeChecks';
-import { toggleRow } from './treeRows';
+import { openAgain, openPaths, toggleRow } from './treeRows';
 import './groupView.css';
 
 /** Shows records as a tree, grouped by the values that they have in common. */
@@ -38,6 +38,7 @@ export class GroupView extends RecordView {
       this.md.getViewMD() ?? {};
     this.groupedCols = [...(FLD_GROUPING_COLUMNS || [])];
     this.selectionModel = FLD_SELECTION_TYPE === 'ROW_MULTIPLE' ? FLD_SELECTION_TYPE : '';
+    this.tbody = element('tbody');
     this.area = element('div', { class: 'web-table-scroller side-scroller' });
     const root = createViewElement(this);
     root.append(...viewHeading(this, { byHeader: true }), this.area);
@@ -55,23 +56,16 @@ export class GroupView extends RecordView {
       if (isTicked(CHECKED)) store.addSelectedData(REC_CURR);
     }
     this.colTypeMap = dataTypes.getColumnTypeMap();
+    const opened = openPaths(this.tbody);
     this.createTable();
     this.checks = new TreeChecks(this.tbody, store);
     const [first] = groupedCols;
     if (records.length === 0) this.area.append(noDataMessage(this));
     else if (first) this.draw({ result: groupBy(records, first), level: 0 });
     else this.tbody.append(...this.rows.ofRecords(records));
+    openAgain(this.tbody, opened);
     if (selectionModel) this.updateNodeCheckboxStateAll();
-    this.askForRest(records.length);
-  }
-
-  /** The groups have no pages, so the user would never see the records that the first answer lacks. */
-  private askForRest(count: number): void {
-    const total = Number(this.store?.getTotalCount()) || 0;
-    const hasAskedForAll = Number(this.store?.params.limit) >= total;
-    if (count === 0 || count >= total || hasAskedForAll) return;
-    this.store?.updateParams({ start: 0, limit: total });
-    this.reloadData();
+    this.records?.askForRest();
   }
 
   draw({ result, level }: { result: Group<StoreRecord>[]; level: number }): void {

@@ -35,5 +35,25 @@ export function toggleRow(body: Body, button: Element): void {
   const row = button.closest('tr');
   if (!row) return;
   button.ariaExpanded = String(!isOpen(row));
-  showBelow(body, row, isOpen(row));
+  showBelow(body, row, !row.hidden && isOpen(row));
+}
+
+/** The titles of a group and of those around it name the group, whatever records come next. */
+function pathOf(body: Body, row: Row): string {
+  const above = rowAbove(body, row);
+  const title = row.querySelector('.web-tree__toggle')?.firstChild?.textContent;
+  return `${above ? pathOf(body, above) : ''}/${title}`;
+}
+
+export const openPaths = (body: Body): string[] =>
+  rowsWith(body, '.branch')
+    .filter(isOpen)
+    .map((row) => pathOf(body, row));
+
+/** Opens the groups that were open before the rows were drawn anew. */
+export function openAgain(body: Body, paths: string[]): void {
+  for (const row of paths.length > 0 ? rowsWith(body, '.branch') : []) {
+    const button = row.querySelector('.web-tree__toggle');
+    if (button && paths.includes(pathOf(body, row))) toggleRow(body, button);
+  }
 }

@@ -89,3 +89,13 @@ it('columns that name the same parent share its title', async () => {
   const groups = document.querySelectorAll<HTMLTableCellElement>('[scope="colgroup"]');
   expect([...groups].map(({ colSpan }) => colSpan)).toEqual([1, 2]);
 });
+
+it('shows also the records that the first answer has left out', async () => {
+  await answerData({ records: records.slice(1), total: 60 }, { records, total: 60 });
+  showView(view);
+  await expect.poll(cells).toHaveLength(8);
+  expect((await requestsSent()).map(({ start, limit }) => [start, limit])).toEqual([
+    ['0', '45'],
+    ['0', '60'],
+  ]);
+});

@@ -50,6 +50,7 @@ export class OutlookView extends RecordView {
     markOrder(grid, store?.getParams() ?? {});
     const rows = records.map((record, position) => this.createRow(record, position));
     replaceContent(tbody, ...(rows.length > 0 ? rows : [this.createMessage()]));
+    this.records?.askForRest();
   }
 
   handlesort(_head: Element, order: ColumnOrder): void {

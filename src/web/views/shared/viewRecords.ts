@@ -83,6 +83,17 @@ export class ViewRecords {
     this.store.reload();
   }
 
+  /** Call this in a view without pages, where the user would never see the records that an answer lacks. */
+  askForRest(): void {
+    const { store } = this;
+    const total = Number(store.getTotalCount()) || 0;
+    const count = store.getCount();
+    const hasAskedForAll = Number(store.params.limit) >= total;
+    if (count === 0 || count >= total || hasAskedForAll) return;
+    this.updateParams({ limit: total });
+    this.reload();
+  }
+
   /** Other fields mean other records, so the next request asks for their first page. */
   updateParams(fields?: unknown): void {
     if (isObject(fields)) this.store.updateParams({ start: 0, ...fields });
