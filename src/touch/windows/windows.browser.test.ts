@@ -128,9 +128,13 @@ it('the back key does the same, and the screen below stays', async () => {
   expect([location.hash, okHandler.mock.calls.length]).toEqual([address, 1]);
 });
 
-it("the phone's own back key closes a message before it does anything else", async () => {
+it("the phone's own back key closes a message before anything else, but sends no entries", async () => {
   const { okHandler } = handlers();
   expect(offerBackKey()).toBe(false);
+  const message = document.createElement('input');
+  const question = await open({ dialogType: 'MESSAGE', okHandler, message });
+  expect([offerBackKey(), okHandler.mock.calls.length]).toEqual([true, 0]);
+  question.close();
   await open({ dialogType: 'MESSAGE', okHandler });
   expect([offerBackKey(), okHandler.mock.calls.length]).toEqual([true, 1]);
 });

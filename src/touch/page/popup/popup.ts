@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { holdsFields } from '#kit/document/holdsFields';
 import { listen } from '#kit/document/listen';
 import { placeBeside } from '#kit/responsive/placing';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
@@ -79,7 +80,10 @@ const findUppermost = (): OpenPopup | undefined =>
 export const uppermostPopup = (): HTMLElement | undefined => findUppermost()?.element;
 
 /** Does what the Escape key does in the uppermost pop-up. */
-export const escapeUppermost = (): void => findUppermost()?.onEscape?.();
+export function escapeUppermost(): void {
+  const popup = findUppermost();
+  if (popup && (popup.isDismissible || !holdsFields(popup.element))) popup.onEscape?.();
+}
 
 /** Shows an element that is on the page already. A pop-up that is open opens again with these settings. */
 export function openPopup(
