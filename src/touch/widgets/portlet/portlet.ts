@@ -1,4 +1,5 @@
 import { Component } from '#core/components/component';
+import { plainText } from '#core/dialogs/plainText';
 import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
@@ -132,7 +133,7 @@ export class Portlet extends Component implements LoadedFrame {
   }
 
   setTitle(title: string): void {
-    if (this.title) this.title.textContent = title;
+    if (this.title) this.title.textContent = plainText(title);
   }
 
   generateTools(tools: ToolEntry[]): HTMLElement | undefined {
