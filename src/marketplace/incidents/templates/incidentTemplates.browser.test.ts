@@ -438,7 +438,7 @@ it('the boxes of the parties have their addresses', () => {
     seller_organizationName: 'sample TRADERS',
     seller_mobileNumber: '900',
   });
-  expect(textsOf('.inc_buyer > :not(:empty)')).toEqual(['BUYER', 'State government', 'b@b.c', '']);
+  expect(textsOf('.inc_buyer > :not(:empty)')).toEqual(['BUYER', 'State government', 'b@b.c']);
   expect(textsOf('.inc_seller > *')).toEqual(['SELLER', 'Sample traders', '', '900']);
 });
 

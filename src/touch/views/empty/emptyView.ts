@@ -28,12 +28,7 @@ export class EmptyView extends TouchView {
 
   createEmptyComponent(): void {
     this.emptyLayer = element('div');
-    // On a mirrored page, a sentence still ends with its full stop.
-    Object.assign(this.emptyLayer.style, {
-      backgroundColor: 'var(--surface)',
-      unicodeBidi: 'plaintext',
-      textAlign: '-webkit-match-parent',
-    });
+    this.emptyLayer.style.backgroundColor = 'var(--surface)';
     this.appendUserContent(this.getUserContent());
   }
 

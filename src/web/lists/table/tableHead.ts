@@ -7,12 +7,10 @@ import './tableHead.css';
 
 /** Makes the head of a column. The title of a sortable one is a button. */
 export function headCell({ id, title, type, isSortable }: TableColumn): HTMLTableCellElement {
-  // On mirrored pages "Amount (₹)" keeps the order of its words.
-  const text = element('bdi', {}, title);
   return element(
     'th',
     { scope: 'col', column_id: id, class: isNumeric(type) ? 'is-number' : undefined },
-    isSortable ? element('button', { type: 'button', class: 'web-table__sort' }, text) : text,
+    isSortable ? element('button', { type: 'button', class: 'web-table__sort' }, title) : title,
   );
 }
 
