@@ -11,7 +11,10 @@ import '#metadata/moduleLoading/downloadProvider';
 
 const columns = ['AMT', 'AMT_CCY'];
 
-const frame = (content: string) => `<section data-item-id="portlet">
+const frame = (
+  content: string,
+  id = 'W4',
+) => `<section data-item-id="portlet" data-frame-of="${id}">
   <header data-item-id="portlet-header"><b data-item-id="portlet-title">Old</b></header>
   <div data-item-id="portlet-body">${content}</div></section>`;
 
@@ -125,6 +128,13 @@ it('finds the frame of a widget in a window, and nothing once the view has ended
   wrapper.refresh();
   expect(shown('header')).toEqual(['<i>New</i>']);
   expect(view.refresh).toHaveBeenCalledOnce();
+});
+
+it('leaves the titles of the children alone when their container has no frame', () => {
+  document.body.innerHTML = `<div data-widgetid="W3">${frame('', 'W4')}</div>`;
+  const elem = document.body.firstElementChild as HTMLElement;
+  new WidgetWrapper({ widgetId: 'W3', CONTAINER_FLAG: 'Y', elem }).setTitle('New');
+  expect(shown('header')).toEqual(['Old']);
 });
 
 it('collapses a chart and saves its view through the frame, which charts keep elsewhere', () => {

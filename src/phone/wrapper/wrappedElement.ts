@@ -91,11 +91,12 @@ export class WrappedElement {
 
   /**
    * Returns the parts of the widget's own frame. A container widget also contains those of its
-   * children.
+   * children, and may have no frame itself.
    */
   protected findOwn(selector: string): JQuery {
     const { widgetDOM } = this;
-    const [frame = null] = widgetDOM.find(frameParts.frame).addBack(frameParts.frame);
+    const ownFrame = `[data-frame-of="${CSS.escape(this.widgetId)}"]`;
+    const [frame = null] = widgetDOM.find(ownFrame).addBack(ownFrame);
     return widgetDOM
       .find(selector)
       .filter((_, element) => element.closest(frameParts.frame) === frame);
