@@ -101,6 +101,8 @@ export function prepareTree(
   parentNode: TreeNode | '' = '',
 ): TreeNode {
   const node = given as TreeNode;
+  // A node that only groups others may come without values.
+  node.data ??= {};
   node.text = labelOf(node, columns);
   node.textData = node.text;
   Object.defineProperty(node, 'parentNode', {

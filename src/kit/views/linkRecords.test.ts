@@ -30,6 +30,12 @@ it.each([
     'ab(c(d))',
     1,
   ],
+  [
+    'a node without values',
+    [{ ...record('a', '', [record('b')]), data: null as never }],
+    'a(b)',
+    0,
+  ],
   ['a record below a ring', [record('a', 'b'), record('b', 'c'), record('c', 'b')], 'b(ac)', 1],
   ['a record that is its own parent', [record('a', 'a')], 'a', 1],
 ])('%s', (_, records, expected, complaints) => {

@@ -23,9 +23,9 @@ export function linkRecords(records: HierarchyNode[], parentColumn = ''): Linked
   const parentIds = new Map<HierarchyNode, string>();
   const register = (list: HierarchyNode[], holderId?: string): void => {
     for (const record of list) {
-      const node = { ...record, children: [] };
+      const node = { ...record, data: record.data ?? {}, children: [] };
       nodes.set(String(record.id), node);
-      parentIds.set(node, holderId ?? parentIdIn(record.data[parentColumn]));
+      parentIds.set(node, holderId ?? parentIdIn(node.data[parentColumn]));
       register(childrenOf(record), String(record.id));
     }
   };

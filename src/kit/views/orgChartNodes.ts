@@ -41,6 +41,8 @@ export function prepareChart(
   draw: (node: ChartNode) => string = (node) => describe(node, columns, title),
 ): ChartNode[] {
   for (const node of nodes as ChartNode[]) {
+    // A node that only groups others may come without values.
+    node.data ??= {};
     const written = String(node.data[title] ?? '');
     const name = htmlDecode(written);
     // A template may insert the name as markup, so it gets the name still encoded, as the server

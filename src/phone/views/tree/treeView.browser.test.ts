@@ -67,6 +67,17 @@ it('shows the visible columns of all levels, which fold', async () => {
   expect(raised).toHaveBeenCalledWith(VWEC.WIDGET_RENDERED, { elem: view.elem });
 });
 
+it('shows what is below a node that has no values itself', async () => {
+  await show([{ id: '0', data: null, children: [root()] }]);
+  expect(names().map(({ textContent }) => textContent.slice(0, 5))).toEqual([
+    '',
+    'Head',
+    'Sales',
+    'Sam',
+    'Sam',
+  ]);
+});
+
 it('starts closed where the metadata says so', async () => {
   await show([root()], {}, true);
   await vi.waitFor(() =>
