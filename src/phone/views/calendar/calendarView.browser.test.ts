@@ -5,6 +5,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { preferences } from '#metadata/preferences/preferences';
 import { answerRecords, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { CalendarView } from './calendarView';
+import '#kit/responsive/tips';
 
 const due = { DATE: '05/01/2026', EVENTS: [{ TEXT: 'Payment due', COLOR: 'rgb(1, 2, 3)' }] };
 const sent = { DATE: '07/02/2026', EVENTS: [{ TEXT: 'Sent', COLOR: 'red; width: 9px' }] };
@@ -34,6 +35,8 @@ it('shows the days of a month and tells which was tapped', async () => {
   const records = [expect.objectContaining(due), expect.objectContaining(sent)];
   dayCell('01/05/2026')?.click();
   expect(click).toHaveBeenLastCalledWith('DATE', records.slice(0, 1), records);
+  await page.getByRole('button', { name: '5 Payment due' }).click();
+  await expect.element(page.getByRole('tooltip')).toHaveTextContent('Payment due');
   await page.getByRole('button', { name: 'Next month' }).click();
   await expect.element(page.getByText('February 2026')).toBeVisible();
   expect(markOf('02/07/2026')?.getAttribute('style')).toBeNull();
