@@ -11,6 +11,7 @@ import { ApplicationContainer } from './applicationContainer';
 
 const wsSelectionHandler = vi.fn();
 const leaveWorkspace = vi.fn();
+const handleWsLaunch = vi.fn();
 
 const workspaces: WorkspaceDefinition[] = [
   {
@@ -32,7 +33,11 @@ beforeEach(() => {
   usePrecompiledTemplates();
   vi.spyOn(workspaceMetadata, 'getWorkspaces').mockReturnValue(workspaces);
   vi.spyOn(applicationLayout, 'getLandingPageComponentName').mockReturnValue('CARDMASTER');
-  workspaceMetadata.setWorkspaceManager({ wsSelectionHandler, leaveWorkspace } as object);
+  workspaceMetadata.setWorkspaceManager({
+    wsSelectionHandler,
+    leaveWorkspace,
+    handleWsLaunch,
+  } as object);
   const elem = document.createElement('div');
   document.body.replaceChildren(elem);
   container = new ApplicationContainer({ elem, config: applicationLayout });
@@ -54,12 +59,16 @@ it('the landing page has a card with the name of each workspace, which opens it'
   expect(location.href).toBe(address);
 });
 
-it('an unknown id leaves the screen as it is', () => {
+it('an unknown id leaves the screen as it is, and opens the first one at the start', () => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
   container.switchWorkspace('NOWHERE');
   expect(cards()).toHaveLength(2);
   expect(opened()).toEqual([]);
   expect(error).toHaveBeenCalledOnce();
+  expect(handleWsLaunch).not.toHaveBeenCalled();
+  const elem = document.createElement('div');
+  new ApplicationContainer({ elem, config: applicationLayout }).switchWorkspace('NOWHERE');
+  expect(handleWsLaunch).toHaveBeenCalledExactlyOnceWith({});
 });
 
 it('what leaves the screen ends', () => {
