@@ -44,8 +44,8 @@ export function loadMultiWidget(
       QMM.setMultiWidgetMd(md);
       handle(md);
     },
-    (WIDGET_ID, { CONTAINER_FLAG }) => {
-      if (CONTAINER_FLAG === 'Y' || QMM.isWidgetExist(WIDGET_ID) || isLoading(WIDGET_ID)) return;
+    (WIDGET_ID) => {
+      if (QMM.isWidgetExist(WIDGET_ID) || isLoading(WIDGET_ID)) return;
       QMM.initAjaxReq({ params: { WIDGET_ID } });
     },
   );

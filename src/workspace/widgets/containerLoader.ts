@@ -2,11 +2,10 @@ import { LOGGER } from '#core/log/logger';
 import { isEmpty } from '#core/values/kinds';
 import { loadWidget, type WidgetSource } from './widgetLoader';
 import type { Version, WidgetMetadata } from './widgetMetadata';
-import type { ChildWidget } from './widgetRecords';
 
 const prefetchWait = 200;
 
-type Prefetch = (childId: string, child: ChildWidget) => void;
+type Prefetch = (childId: string) => void;
 
 /**
  * After an answer of the server, the children are loaded too, so that they are there when they are
@@ -25,10 +24,11 @@ export function loadContainer(
   });
 }
 
+/** A child that is a container itself has no view to load. */
 function prefetchChildren({ md }: WidgetMetadata, prefetch: Prefetch): void {
   try {
-    for (const child of md.CHILD_WIDGETS || []) {
-      if (!isEmpty(child.WIDGET_ID)) prefetch(child.WIDGET_ID, child);
+    for (const { WIDGET_ID, CONTAINER_FLAG } of md.CHILD_WIDGETS || []) {
+      if (!isEmpty(WIDGET_ID) && CONTAINER_FLAG !== 'Y') prefetch(WIDGET_ID);
     }
   } catch (error) {
     LOGGER.error('Error while storing Multi Widget child Widget Metadata  cache', error);

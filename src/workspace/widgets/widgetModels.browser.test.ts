@@ -49,7 +49,10 @@ test.each([
   const children = [`${widgetId}_A`, `${widgetId}_B`];
   const container = {
     MULTI_WIDGET_MD: { LAYOUT: 'TAB' },
-    CHILD_WIDGETS: [...children, ''].map((WIDGET_ID) => ({ WIDGET_ID })),
+    CHILD_WIDGETS: [
+      ...[...children, ''].map((WIDGET_ID) => ({ WIDGET_ID })),
+      { WIDGET_ID: 'CONTAINER', CONTAINER_FLAG: 'Y' },
+    ],
   };
   await answer({ response: { value: container } });
   const scope = {};
