@@ -86,6 +86,19 @@ it('without records, or without a column to group by, only the text shows', asyn
   await expect.poll(() => other.textContent).toBe('Nothing here');
 });
 
+it('groups have no pages, so the view asks once more for all its records', async () => {
+  await answerData({ records: records.slice(0, 1), total: 3 }, { records, total: 3 });
+  showView(Group, { ...view, FLD_RECORDS_PER_PAGE: '1' });
+  await expect.poll(sections).toEqual([
+    ['Pune', '<i>1</i>', '3'],
+    ['--', '2'],
+  ]);
+  expect((await requestsSent()).map(({ start, limit }) => [start, limit])).toEqual([
+    ['0', '1'],
+    ['0', '3'],
+  ]);
+});
+
 it('an answer that comes after a reload, or after the end of the view, draws nothing', async () => {
   await answerData({ records, held: true }, { records: [record('9', 'Surat')] });
   const { view: group, host } = showView(Group, view);

@@ -114,6 +114,16 @@ export class GroupView {
     this.additionalData = additionalData;
     if (records.length > 0) this.processData();
     else this.renderComponent(false);
+    this.askForRest(records.length);
+  }
+
+  /** The groups have no pages, so the user would never see the records that the first answer lacks. */
+  private askForRest(count: number): void {
+    const total = Number(this.store.getTotalCount()) || 0;
+    const hasAskedForAll = Number(this.store.params.limit) >= total;
+    if (count === 0 || count >= total || hasAskedForAll) return;
+    this.store.updateParams({ limit: total });
+    this.reloadData();
   }
 
   reloadData(): void {
