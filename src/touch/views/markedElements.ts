@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { isRepeatedTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
 
 /** An element that a template has marked because business code needs its events. */
@@ -44,7 +45,9 @@ export function listenToMarks(owner: Owner, view: Element, listeners: Listeners)
   listen(owner, view, 'change', field, ({ currentTarget }) =>
     listeners.changed(read(currentTarget, enteredValue(currentTarget, '')), previous),
   );
-  listen(owner, view, 'click', '[data-single-click="true"]', ({ currentTarget }) =>
-    listeners.tapped(read(currentTarget, enteredValue(currentTarget))),
-  );
+  listen(owner, view, 'click', '[data-single-click="true"]', (event) => {
+    if (isRepeatedTap(event)) return;
+    const { currentTarget } = event;
+    listeners.tapped(read(currentTarget, enteredValue(currentTarget)));
+  });
 }

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { TemplateWidget } from './templateWidget';
@@ -39,6 +40,8 @@ function closeOthers(row: JQuery): void {
 /** A tap on a row opens its details and the menu of its record. The next tap closes them. */
 export function listenToRows(view: TemplateWidget): void {
   listen(view, view.parentElem, 'click', recordRow, (event) => {
+    // The second of two hasty taps would close what the first has opened.
+    if (isSecondTap(event)) return;
     const { currentTarget, target } = event;
     if (target.closest(controls) || target.closest(recordRow) !== currentTarget) return;
     const row = $(currentTarget as HTMLElement);

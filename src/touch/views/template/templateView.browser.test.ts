@@ -110,8 +110,13 @@ it('tells business code of taps and changes, and opens one row at a time', async
   expect(told.splice(0)).toEqual([['cellDataChangeHandler', first, 'CITY', 'Agra', 'Pune']]);
   expect(getContextMenu).not.toHaveBeenCalled();
 
-  document.querySelectorAll('b')[0]?.click();
-  document.querySelectorAll('td')[1]?.click();
+  const name = document.querySelectorAll('b')[0];
+  const cell = document.querySelectorAll('td')[1];
+  name?.click();
+  cell?.click();
+  for (const tapped of [name, cell]) {
+    tapped?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }));
+  }
   expect(told).toEqual([
     ['rowclick', 0, first],
     ['cellclick', 'NAME', '<i>A</i>', first],
@@ -121,7 +126,7 @@ it('tells business code of taps and changes, and opens one row at a time', async
     ['V1_MINE', second],
   ]);
   await expect.poll(open).toEqual([false, true]);
-  document.querySelectorAll('td')[1]?.click();
+  cell?.click();
   await expect.poll(open).toEqual([false, false]);
   expect(getContextMenu).toHaveBeenCalledTimes(2);
 });

@@ -1,6 +1,7 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
+import { isRepeatedTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
@@ -44,7 +45,7 @@ export abstract class RecordView extends WebView {
     this.delays = new Delays(this);
     super.mount(element);
     listen(this, element, 'click', marked.action, (event) => {
-      if (!isRepeated(event)) this.handleClick(event);
+      if (!isRepeatedTap(event)) this.handleClick(event);
     });
     listen(this, element, 'change', marked.input, (event) => this.handleInputChange(event));
   }
