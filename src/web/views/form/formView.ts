@@ -4,13 +4,14 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
 import { element } from '#kit/document/element';
+import { isRepeatedTap } from '#kit/document/gestures/repeatedTap';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { Delays } from '../shared/delays';
-import { isRepeated, marked } from '../shared/recordMarks';
+import { marked } from '../shared/recordMarks';
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
 import { replaceContent } from '../shared/replaceContent';
 import { createViewElement, viewHeading } from '../shared/viewParts';
@@ -52,7 +53,7 @@ export class FormView extends WebView {
     this.own(() => void $(parts).remove());
     steadyTaps(this.area);
     listen(this, this.area, 'click', marked.action, (event) => {
-      if (!isRepeated(event)) this.handleClick(event);
+      if (!isRepeatedTap(event)) this.handleClick(event);
     });
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
     listen(this, this.area, 'submit', stayOnPage);

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty, isObject } from '#core/values/kinds';
@@ -8,10 +7,6 @@ export const marked = {
   action: '[data-action="true"]',
   input: '[data-input="true"]',
 };
-
-/** The second of two hasty taps would do the same once more. A control changes with each of them. */
-export const isRepeated = (event: JQuery.TriggeredEvent): boolean =>
-  isSecondTap(event) && !event.target.closest('input, label, select, textarea');
 
 /** The record and the column that an element belongs to. */
 export interface Mark {

@@ -12,7 +12,6 @@ import {
   cellsOfRecord,
   changeColumn,
   forEachChange,
-  isRepeated,
   keepInput,
   type Mark,
   marked,
