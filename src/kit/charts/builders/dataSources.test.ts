@@ -12,9 +12,9 @@ useUsualFormats();
 const amount = yColumn('AMT');
 
 it('reads numbers and their texts, and leaves a gap for anything else', () => {
-  const ALL_RECORDS = [0, '7.5', ' -2 ', '', null, undefined, '12x', true].map((AMT) => ({ AMT }));
+  const ALL_RECORDS = [0, '7.5', ' -2 ', '1,234.50', '', null, '12x', true].map((AMT) => ({ AMT }));
   const { data } = singleSeriesSource(chartConfig(), { ALL_RECORDS }, amount);
-  expect(data.map(({ value }) => value)).toEqual([0, 7.5, -2, null, null, null, null, null]);
+  expect(data.map(({ value }) => value)).toEqual([0, 7.5, -2, 1234.5, null, null, null, null]);
 });
 
 it.each([

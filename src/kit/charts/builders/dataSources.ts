@@ -7,7 +7,7 @@ import { secondaryColumnsOf, seriesNameOf, xColumnOf, yColumnsOf } from '../char
 import type { ChartConfig, ChartData } from '../chartConfig';
 import { defaultsFor } from '../chartDefaults';
 import type { DataSource, Point } from '../dataSource';
-import { readNumber } from '../readNumber';
+import { readFigure } from '../series/shownValue';
 import { generateTrendLine, propertiesByValue } from './additionalProperties';
 import { getBaseData } from './baseData';
 import { convertDateToPreferredFrmt } from './dateLabels';
@@ -29,7 +29,7 @@ function prepare(config: ChartConfig, data: ChartData) {
     labelOf: (record: Fields) =>
       x?.FLD_DATA_TYPE === 'date' ? convertDateToPreferredFrmt(xValueOf(record)) : xValueOf(record),
     pointOf(record: Fields, column?: Column): Point {
-      const value = readNumber(column && record[column.FLD_COLUMN_ID]);
+      const value = readFigure(column && record[column.FLD_COLUMN_ID]);
       const { color } = propertiesOf(xValueOf(record));
       return isString(color) ? { value, color } : { value };
     },
