@@ -93,6 +93,7 @@ export class ChartView extends WebView {
       spline: () => this.loadLineGraphChart(...common, unit, otherYs.length > 0 ? '' : yTitle),
     };
     draw[shapeOf(FLD_CHART_TYPE)]();
+    this.records.askForRest();
   }
 
   getXYSeries(): ColumnSeries {

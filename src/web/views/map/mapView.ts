@@ -20,13 +20,14 @@ const zoomToPin = 8;
 /** Shows where the widget's records are. */
 export class MapView extends WebView {
   declare private places: Place[];
+  declare private records: ViewRecords;
   declare private closeMap?: () => void;
 
   override initialize(): void {
     this.setCmp(this.elem);
     endWith(this, this.elem);
     this.own(() => this.closeMap?.());
-    new ViewRecords(this, {
+    this.records = new ViewRecords(this, {
       request: viewRequest(webRequests.map, this.requestSource),
       show: (records) => this.loadData(records),
     });
@@ -41,6 +42,7 @@ export class MapView extends WebView {
     const holder = element('div', { class: 'map_container map-holderCls' });
     replaceContent(elem, element('div', { class: `map-head ${name}` }, heading, holder));
     this.toLoadGoogleMap();
+    this.records.askForRest();
   }
 
   /** The map's library is large, so it loads with the first map. */

@@ -86,10 +86,12 @@ export class ViewRecords {
   /** Call this in a view without pages, where the user would never see the records that an answer lacks. */
   askForRest(): void {
     const { store } = this;
+    const { start, limit } = store.params;
     const total = Number(store.getTotalCount()) || 0;
     const count = store.getCount();
-    const hasAskedForAll = Number(store.params.limit) >= total;
-    if (count === 0 || count >= total || hasAskedForAll) return;
+    // Business code may turn pages itself.
+    const isFirstPage = !Number(start);
+    if (!isFirstPage || count === 0 || count >= total || Number(limit) >= total) return;
     this.updateParams({ limit: total });
     this.reload();
   }
