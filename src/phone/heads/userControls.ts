@@ -1,5 +1,4 @@
 import { vq } from '#core/root';
-import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { onTap } from '#kit/document/gestures/taps';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { logoutUser } from '../session/logout';
@@ -19,19 +18,6 @@ for (const [itemId, run] of Object.entries(controls)) {
     if (!isRepeated) run();
   });
 }
-
-const userIcon = '[data-item-id="vq-user-details"]';
-
-/** The user's icon opens and closes the panel beside it. A tap anywhere else closes it. */
-onTap('*', (target) => {
-  const panel = document.querySelector('.vq-head__panel');
-  if (!panel) return;
-  const wasOpen = panel.classList.contains('open');
-  const isOpen = !wasOpen && target.closest(userIcon) !== null;
-  if (isOpen !== wasOpen) dropSecondTap();
-  panel.classList.toggle('open', isOpen);
-  document.querySelector(userIcon)?.setAttribute('aria-expanded', String(isOpen));
-});
 
 /** Requests the user's picture if this part of the page shows it. */
 export function showUserPicture(part: JQuery): void {

@@ -14,6 +14,7 @@ import { markPage, showHomePage } from './cardPage';
 import './al-card-footer.vqtpl';
 import './al-card-header.vqtpl';
 import './card.css';
+import '../userPanel';
 
 const stickyParts = [
   '[data-item-id="vq-al-card__header"]',

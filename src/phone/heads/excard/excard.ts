@@ -7,6 +7,7 @@ import { startExcardAtRight } from '../rightToLeft';
 import { bindWorkspaceStrip } from '../workspaceStrip';
 import './al-excard-footer.vqtpl';
 import './al-excard-header.vqtpl';
+import '../userPanel';
 import '../workspaceStrip.css';
 
 /** The header has a strip of cards, one for each workspace. */

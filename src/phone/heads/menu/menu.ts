@@ -5,6 +5,7 @@ import { MenuHeader } from './menuHeader';
 import './al-menu-footer.vqtpl';
 import './al-menu-header.vqtpl';
 import './al-menu-sidebar.vqtpl';
+import '../userPanel';
 
 class MenuFooter extends Footer {
   protected get layout(): string {

@@ -6,6 +6,7 @@ import { TabHeader } from './tabHeader';
 import './al-tab-footer.vqtpl';
 import './al-tab-header.vqtpl';
 import './tab.css';
+import '../userPanel';
 
 class TabFooter extends Footer {
   protected get layout(): string {
