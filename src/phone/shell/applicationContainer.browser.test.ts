@@ -83,7 +83,13 @@ it('a handler or a page may take the screen of a workspace, a script may not', a
   );
   container.switchWorkspace('W0');
   expect(handle.mock.lastCall?.[0]).toMatchObject({ WORKSPACE_ID: 'W0', uData: {} });
+  vi.spyOn(applicationLayout, 'getHeaderComponentName').mockReturnValue('cardheader');
+  document.body.insertAdjacentHTML(
+    'beforeend',
+    '<div id="HEADER_DIV"><b data-item-id="vq-ws-title"></b></div>',
+  );
   container.switchWorkspace('W1');
+  expect(document.querySelector('b')?.textContent).toBe('W1');
   const shown = () => document.querySelector('iframe')?.getAttribute('src');
   await expect.poll(shown).toBe('pages/news.html');
   expect(switched).not.toHaveBeenCalled();

@@ -67,19 +67,14 @@ export class ApplicationContainer extends Component {
     if (!isEmpty(VGH.getData(handler))) VGH.executeHandler(handler, workspace);
     else if (isPageAddress(handler)) embedPage(this.host.element, handler);
     else return false;
+    showCurrentWorkspace(workspace.WORKSPACE_ID);
     return true;
   }
 
   private needsLandingPage(uData: LaunchData, ignoreMaster: boolean): boolean {
-    const { length } = workspaceMetadata.getWorkspaces();
-    if (length === 0) return true;
-    return (
-      isEmpty(uData) &&
-      !ignoreMaster &&
-      this.config.isLandingPageRequired() &&
-      !isEmpty(this.config.getLandingPageComponentName()) &&
-      length >= (isDesignSet() ? 1 : 2)
-    );
+    if (workspaceMetadata.getWorkspaces().length === 0) return true;
+    const isNamed = !isEmpty(this.config.getLandingPageComponentName());
+    return isEmpty(uData) && !ignoreMaster && isNamed && hasLandingPage();
   }
 
   private showLandingPage(uData: LaunchData): void {

@@ -1,4 +1,4 @@
-import { MessageBus } from '#core/bus/messageBus';
+import { CommManager } from '#core/bus/commManager';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
@@ -39,7 +39,7 @@ export class TabHeader extends Header {
       parentScope: this,
     });
     // A link or the back key may also open a workspace.
-    MessageBus.subscribe('WORKSPACE_CHANGE', 'vq.applnlayout.tab', this, () =>
+    CommManager.registerHandler('hashupdated', 'vq.applnlayout.tab', this, () =>
       this.markTab(workspaceInAddress()),
     );
   }
