@@ -54,8 +54,11 @@ export function runMenuHandler(
   } else if (!isEmpty(appId)) launchApp(String(appId));
 }
 
-/** Holds the apps that open when the list of all apps has arrived. A second tap adds nothing. */
-const awaited = new Set<string>();
+/**
+ * Holds the apps that open when the list of all apps has arrived, each with the workspace in which the user wants it. A
+ * second tap adds nothing.
+ */
+const awaited = new Map<string, string | null>();
 
 /** The list is loaded from the server only once. */
 function launchApp(appId: string): void {
@@ -65,15 +68,17 @@ function launchApp(appId: string): void {
     return;
   }
   const isLoading = awaited.size > 0;
-  awaited.add(appId);
+  awaited.set(appId, workspaceMetadata.getCurrentWorkspaceId());
   if (isLoading) return;
   const forget = () => awaited.clear();
   requestAllApps(
     (apps) => {
-      const ids = [...awaited];
+      const wanted = [...awaited];
       forget();
       appContainers.setAllAppsForMenu(apps);
-      for (const id of ids) openApp(apps, id);
+      for (const [id, workspaceId] of wanted) {
+        if (workspaceId === workspaceMetadata.getCurrentWorkspaceId()) openApp(apps, id);
+      }
     },
     { refuse: forget, fail: forget },
   );

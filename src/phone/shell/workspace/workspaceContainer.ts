@@ -17,7 +17,6 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import type { WorkspaceConfig } from '#workspace/contract/containers';
 import { LayoutManager } from '#workspace/managers/layoutManager';
 import { showCurrentWorkspace } from '../../heads/currentWorkspace';
-import { showMenu } from './workspaceMenu';
 import './workspaceContainer.css';
 
 declare global {
@@ -97,8 +96,9 @@ export class WorkspaceContainer extends Component {
     );
   }
 
-  /** Does nothing if the user has left the workspace before the template arrived. */
-  applyTemplate(markup: string): void {
+  /** Loads the code of menus, since most workspaces have none. The user may have left by the time it arrives. */
+  async applyTemplate(markup: string): Promise<void> {
+    const { showMenu } = await import('./workspaceMenu');
     if (this.hasEnded) return;
     showMenu(isAccordion() ? $('.workspace-accordion-menu') : this.find('#workspaceMenu'), markup);
   }

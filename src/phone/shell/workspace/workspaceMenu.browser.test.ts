@@ -89,14 +89,21 @@ it('an accordion opens its branches, also by a double tap, and runs its leaves',
   );
 });
 
-it('two quick taps at a shortcut launch its app once, and the list of apps is fetched once', async () => {
+it('two quick taps at a shortcut launch its app once if the user stays, and fetch the list of apps once', async () => {
   workspaceMetadata.setControllerUrl('/MenuServlet');
   await commands.answerRequests('/MenuServlet', {
-    body: JSON.stringify({ ALL_APPS: [{ APP_ID: 7 }] }),
+    body: JSON.stringify({ ALL_APPS: [{ APP_ID: 7 }, { APP_ID: 8 }] }),
   });
   const launched = vi.fn();
   launchState.appClickHandler = launched;
-  open('menuLayer', [entry('S', { app_shortcut_id: 7 }), entry('T', { app_shortcut_id: 'GONE' })]);
+  open('menuLayer', [
+    entry('R', { app_shortcut_id: 8 }),
+    entry('S', { app_shortcut_id: 7 }),
+    entry('T', { app_shortcut_id: 'GONE' }),
+  ]);
+  vi.mocked(workspaceMetadata.getCurrentWorkspaceId).mockReturnValueOnce('CLAIMS_WS');
+  vi.mocked(workspaceMetadata.getCurrentWorkspaceId).mockReturnValueOnce('CLAIMS_WS');
+  tap('R');
   tap('S');
   tap('S');
   await vi.waitFor(() => expect(launched).toHaveBeenCalledExactlyOnceWith({ APP_ID: 7 }));
