@@ -42,10 +42,18 @@ export class LayoutMenu extends LayoutContainer {
     $(this.container)
       .append(markup)
       .on('click', names, ({ currentTarget }) =>
-        leave(() => this.resultHandler(currentTarget.dataset.layoutId), this.container),
+        leave(() => this.openFromMenu(currentTarget.dataset.layoutId), this.container),
       )
       .on('click', toggles, ({ currentTarget }) => switchBranch(currentTarget));
     this.renderView();
+  }
+
+  /** On a phone, the layout opens below the menu, where it may be out of sight. */
+  private openFromMenu(layoutId?: string): void {
+    this.resultHandler(layoutId);
+    const content = this.container.querySelector('#subworkspaceContainer');
+    const top = content?.getBoundingClientRect().top ?? 0;
+    if (top < 0 || top > innerHeight / 2) content?.scrollIntoView();
   }
 
   /** Opens a layout in place of the previous one. */
