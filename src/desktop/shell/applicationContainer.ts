@@ -4,12 +4,11 @@ import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
-import { stringToBoolean } from '#core/values/flags';
 import { isEmpty } from '#core/values/kinds';
 import { embedPage, isPageAddress } from '#kit/document/frames/embeddedPage';
+import { hasLandingPage } from '#kit/layouts/landingPage';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { systemPreferences } from '#metadata/preferences/preferences';
 import type { WorkspaceContainer } from '#workspace/contract/containers';
 import type { WSManager } from '#workspace/managers/workspaceManager';
 import { byId } from '../toolkit/base/componentTable';
@@ -33,13 +32,6 @@ const changeDelay = 100;
 
 const showFooter = (isShown: boolean) =>
   (byId('vpContainer') as PageRegions | undefined)?.regions.footer.setVisible(isShown);
-
-/** Says whether there is a landing page. A user who can open only one workspace doesn't need it. */
-function needsLandingPage(): boolean {
-  const { length } = workspaceMetadata.getWorkspaces();
-  const fewest = stringToBoolean(systemPreferences.getDesignVarnelInd()) ? 1 : 2;
-  return length === 0 || (applicationLayout.isLandingPageRequired() && length >= fewest);
-}
 
 /** Contains the workspaces of the desktop, each in a tab of its own. */
 export class ApplicationContainer extends Component {
@@ -71,7 +63,7 @@ export class ApplicationContainer extends Component {
       tab.on('deactivate', () => this.tabDeSelectionHandler(tab));
       return tab;
     });
-    return needsLandingPage() ? [this.createLandingTab(), ...tabs] : tabs;
+    return hasLandingPage() ? [this.createLandingTab(), ...tabs] : tabs;
   }
 
   private createLandingTab(): Item {

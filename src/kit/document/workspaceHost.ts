@@ -1,18 +1,15 @@
 import type { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
-import { stringToBoolean } from '#core/values/flags';
 import type { LandingPageName } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
-import { systemPreferences } from '#metadata/preferences/preferences';
 import type { LaunchData, WorkspaceConfig } from '#workspace/contract/containers';
 import type { LandingPageConfig } from '#workspace/contract/viewport';
 import type { WSManager } from '#workspace/managers/workspaceManager';
+import { isDesignSet } from '../layouts/landingPage';
 import { announcements } from '../views/viewAnnouncements';
 import { $ } from './jquery';
 import { ownElement } from './ownElement';
-
-export const isDesignSet = (): boolean => stringToBoolean(systemPreferences.getDesignVarnelInd());
 
 /** The element in which an application container shows a workspace, or the landing page. */
 export class WorkspaceHost {

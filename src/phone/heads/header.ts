@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import { hasLandingPage } from '#kit/layouts/landingPage';
 import { leave } from '#kit/layouts/leaving';
 import { workspaceListInUse } from '#kit/layouts/workspaceLists';
 import { userName } from '#kit/session/userName';
@@ -99,12 +100,11 @@ export abstract class Header {
     const list = workspaceListInUse();
     if (list) markWorkspace(list, this.getHomeWorkspaceId());
     // A landing page has no closed widgets. Workspaces need the dock.
-    if (this.customJSON.isLandingPageRequired()) workspaceMetadata.getAppDock()?.hideAppDock?.();
+    if (hasLandingPage()) workspaceMetadata.getAppDock()?.hideAppDock?.();
   }
 
   /** Returns undefined if the logo leads to a landing page. */
   protected getHomeWorkspaceId(): string | undefined {
-    const isLandingPage = this.customJSON.isLandingPageRequired();
-    return isLandingPage ? undefined : workspaceMetadata.getWorkspaces()[0]?.WORKSPACE_ID;
+    return hasLandingPage() ? undefined : workspaceMetadata.getWorkspaces()[0]?.WORKSPACE_ID;
   }
 }

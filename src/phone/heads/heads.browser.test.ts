@@ -5,7 +5,7 @@ import { userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VarnelDeviceManager } from '#device/deviceData/deviceManager';
-import { onBackKeyDown } from '#device/lifeCycle/backKey';
+import { offerBackKey, onBackKeyDown } from '#device/lifeCycle/backKey';
 import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
@@ -22,6 +22,7 @@ import '#workspace/templates/templateManager';
 import { showCurrentWorkspace } from './currentWorkspace';
 import { MarketplaceHeader } from './zav/marketplaceHeader';
 import './app/app';
+import './card/card';
 import './excard/excard';
 import './menu/menu';
 import { MenuHeader } from './menu/menuHeader';
@@ -179,6 +180,29 @@ it("a double tap on the user's icon leaves open what stands behind it", async ()
   build(MenuHeader);
   await userEvent.dblClick(find('vq-user-details'));
   expect(find('vq-user-details').ariaExpanded).toBe('true');
+});
+
+it.each([
+  ['escape key', () => userEvent.keyboard('{Escape}')],
+  ['back key of the phone', offerBackKey],
+])("the %s closes the user's panel", async (_, press) => {
+  build(MenuHeader);
+  await userEvent.click(find('vq-user-details'));
+  await press();
+  expect(find('vq-user-details').ariaExpanded).toBe('false');
+});
+
+it('the logo of a card layout leaves the only workspace as it is', async () => {
+  preferences.setLayout('CARD');
+  applicationLayout.initializeApplicationLayoutMetadata();
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [workspace('ORDERS_WS')] });
+  const component = { COMPONENT: 'cardheader', APPLICATION_FW: 'JQTBS' } as const;
+  const place = { parentElem: '#HEADER_DIV', config: applicationLayout };
+  VLCR.createInstance(component, place)?.getHeaderDOM();
+  showCurrentWorkspace('ORDERS_WS');
+  logoHandler.mockReturnValue(true);
+  await userEvent.click(find('vq_logo'));
+  expect(find('vq-ws-title').textContent).toBe('ORDERS_WS');
 });
 
 it('a double tap opens the preferences of the user once', async () => {

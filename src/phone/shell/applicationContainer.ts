@@ -6,11 +6,13 @@ import { vq } from '#core/root';
 import { isEmpty, isFunction, isObject } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { embedPage, isPageAddress } from '#kit/document/frames/embeddedPage';
-import { isDesignSet, WorkspaceHost } from '#kit/document/workspaceHost';
+import { WorkspaceHost } from '#kit/document/workspaceHost';
+import { hasLandingPage } from '#kit/layouts/landingPage';
 import type { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LaunchData, WorkspaceConfig } from '#workspace/contract/containers';
 import type { WSManager } from '#workspace/managers/workspaceManager';
+import { showCurrentWorkspace } from '../heads/currentWorkspace';
 
 declare global {
   interface VqLib {

@@ -2,6 +2,7 @@ import { MessageBus } from '#core/bus/messageBus';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
+import { hasLandingPage } from '#kit/layouts/landingPage';
 import { registerHeads } from '#kit/layouts/registerHeads';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { EdgeConfig } from '#workspace/contract/viewport';
@@ -51,7 +52,7 @@ class CardHeader extends Header {
 
   protected override showHome(): void {
     super.showHome();
-    showHomePage();
+    if (hasLandingPage()) showHomePage();
     $('[data-item-id="floating-container"]').remove();
   }
 }
@@ -62,7 +63,7 @@ class CardFooter extends Footer {
   }
 
   protected override get leadsToLandingPage(): boolean {
-    return true;
+    return hasLandingPage();
   }
 
   /** Shows the dock, unless the landing page is open by the time the footer's template arrives. */
