@@ -114,6 +114,14 @@ it('a launch goes to the widget in its workspace and presses its buttons once', 
   // The workspace is on the screen already.
   await launch({ ...target, launchType: 'SERVICE', serviceData });
   await expect.poll(() => page.evaluate('pressed')).toEqual(['OK', 'NO', 'OK', 'NO']);
+  // A closed widget opens for the launch, from here and from elsewhere.
+  for (const presses of [3, 4]) {
+    await part('W1', 'portlet_closeTool').click();
+    if (presses === 4) await launch({ workspaceId: 'WS2' });
+    await app.atRest();
+    await launch({ ...target, launchType: 'SERVICE', serviceData });
+    await expect.poll(() => page.evaluate('pressed.length')).toBe(2 * presses);
+  }
   await launch({ workspaceId: 'WS2&tabId=2' });
   await expect.poll(() => new URL(page.url()).hash).toMatch(/^#WORKSPACE_ID=WS2&tabId=2/);
 });

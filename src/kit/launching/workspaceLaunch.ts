@@ -63,7 +63,9 @@ function launchLayoutAfterWSLoaded(this: Launch): void {
   }
   const { prevWSId, newWSId: currWSId } = launchState;
   LOGGER.info('WORKSPACE_CHANGE', Object.assign(this, { prevWSId, currWSId }));
-  const { layoutId = '' } = this;
+  const { layoutId = '', widgetId } = this;
+  // If the user has closed the widget there, the layout would leave it in the dock.
+  if (widgetId) workspaceMetadata.getAppDock()?.removeApp?.(widgetId);
   launchState.newLayoutId = isValidLayout(layoutId)
     ? layoutId
     : workspaceMetadata.getCurrentWorkspaceLayout();

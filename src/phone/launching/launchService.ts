@@ -17,8 +17,10 @@ import {
 } from '#kit/launching/workspaceLaunch';
 import { launchState } from '#kit/layouts/launchState';
 import { announceToLaunch } from '#kit/views/viewAnnouncements';
+import { isDocked } from '#kit/widgets/frame/docking';
 import { whenLoaded } from '#kit/windows/failedModule';
 import type { AppRecord } from '#metadata/holders/appContainers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { View } from '#workspace/contract/view';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { widgets } from '#workspace/widgets/widgets';
@@ -105,8 +107,13 @@ function openWorkspace(launch: Launch): void {
   followLaunch(launch, scrollWidget);
   const { workspaceId, widgetId = '' } = launch;
   if (HashManager.setHash({ WORKSPACE_ID: workspaceId })) return;
-  // The workspace is on the screen already, so its widget doesn't announce itself.
+  // The workspace is on the screen already, so its widget only announces itself if the user had
+  // closed it.
   launch.currWSId = workspaceId;
+  if (isDocked(widgetId)) {
+    workspaceMetadata.getAppDock()?.reopen?.(widgetId);
+    return;
+  }
   const view = widgets.getWidget(widgetId)?.widgetObject.widgetObject as View | undefined;
   if (view) announceToLaunch(widgetId, view);
   endWaitingLaunch();

@@ -42,6 +42,8 @@ export interface AppDock {
   hideAppDock?(): void;
   addAppItem?(items: DockItem[]): void;
   removeApp?(widgetId: string): void;
+  /** Shows a closed widget again in its layout. */
+  reopen?(widgetId: string, layoutId?: string): void;
   cleanDock?(): void;
 }
 

@@ -105,6 +105,13 @@ export class AppDock {
     closed.splice(0, closed.length, ...others);
   }
 
+  /** Shows a closed widget again in its layout. */
+  reopen(widgetId: string, layoutId?: string): void {
+    this.removeApp(widgetId);
+    const widgets = workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.();
+    widgets?.addApps?.(widgetId, layoutId);
+  }
+
   /** Each layout fills the dock with its own closed widgets. */
   cleanDock(): void {
     this.keep(({ ITEM_ID }) => ITEM_ID === home);
@@ -155,12 +162,6 @@ export class AppDock {
     markOpen(false);
     this.returnFocus?.();
     this.returnFocus = undefined;
-  }
-
-  private reopen(widgetId: string, layoutId?: string): void {
-    this.removeApp(widgetId);
-    const widgets = workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.();
-    widgets?.addApps?.(widgetId, layoutId);
   }
 
   private find(selector: string): JQuery {
