@@ -1,4 +1,5 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
+import { htmlDecode } from '#core/values/texts';
 import { formatCell } from '#kit/lists/cells';
 import { preferences } from '#metadata/preferences/preferences';
 import type { Content } from '../../toolkit/base/setContent';
@@ -20,7 +21,7 @@ class AmountColumn extends TypedColumn {
   }
 
   protected override showValue(value: unknown, _cell: CellLook, { data }: Row): Content {
-    const text = String(value).trim();
+    const text = htmlDecode(value).trim();
     if (this.isCount) return fitCell(text, this);
     if (!isPlainAmount(text.replaceAll(',', ''))) return fitCell(text, this);
     const amount = preferences.getNegativeSignInAmountColumn() ? text : text.replace('-', '');

@@ -60,7 +60,7 @@ test.each([
   ['varnelrate', 1.5, '1.5', {}],
   ['varnelpercentage', 12, '12 %', {}],
   ['varnelamount', '-1,234.5', '-1,234.50', {}],
-  ['varnelamount', 'on request', 'on request', {}],
+  ['varnelamount', 'on&#32;request', 'on request', {}],
   ['varnelamount', 260, '260', { isCount: true }],
   ['varnelgroupcolumn', 'STATUS::::A &amp; B', 'State : A & B', { rbKey: 'columns' }],
   ['varnelgroupcolumn', 'CITY::::a::::b', '?CITY? : a::::b', { rbKey: 'columns' }],
