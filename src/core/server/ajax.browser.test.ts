@@ -62,6 +62,7 @@ test.each<[number, string, RequestConfig, Outcome]>([
   [200, 'oops', {}, { dialog: 'No answer', failed: 'oops' }],
   [200, '{"logout":"success"}', { type: 'HTML' }, { given: '{"logout":"success"}' }],
   [200, '', {}, { given: expect.any(XMLHttpRequest) }],
+  [200, '\r\n', {}, { given: expect.any(XMLHttpRequest) }],
   [200, '', { needsBody: true }, { dialog: 'No answer', failed: '' }],
   [205, '', { needsBody: true }, { reloads: true }],
   [500, '{"x": 1}', {}, { dialog: 'No answer', failed: '{"x": 1}' }],

@@ -49,7 +49,8 @@ export function sendForm(
   const { needsBody, type } = config;
   postForm(request, config, () => {
     if (!hasSucceeded(request)) return fail();
-    if (request.responseText === '') {
+    // A page of the server may consist of line breaks.
+    if (!/\S/.test(request.responseText)) {
       return needsBody && request.status !== resetContentStatus ? fail() : succeed(request);
     }
     const answer = readAnswer(request.responseText, type);
