@@ -137,6 +137,16 @@ test('the landing page hears of a change without a result, and after a logout of
   ]);
 });
 
+test('whoever goes back after the end of a session sees nothing of its user', () => {
+  const raise = (event: string) =>
+    window.dispatchEvent(new PageTransitionEvent(event, { persisted: true }));
+  page.openAfterSession('index.html');
+  raise('pagehide');
+  expect(document.documentElement.hidden).toBe(true);
+  raise('pageshow');
+  expect(reload).toHaveBeenCalled();
+});
+
 test('an expired session outside the app opens the page of the server', async () => {
   vq.systempreferences = defaultSystemPreferences;
   vq.workspace = {

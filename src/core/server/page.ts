@@ -13,6 +13,19 @@ export const page = {
     page.isGoingOn = !address.startsWith('#');
     location.assign(address);
   },
+  /**
+   * Opens an address after the end of the session. When somebody goes back, browsers show a page as
+   * it was, but this one has the data of the former user.
+   */
+  openAfterSession(address: string): void {
+    addEventListener('pagehide', ({ persisted }) => {
+      if (persisted) document.documentElement.hidden = true;
+    });
+    addEventListener('pageshow', ({ persisted }) => {
+      if (persisted) page.reload();
+    });
+    page.open(address);
+  },
   /** Opens an address in place of this page, so that the back key does not return here. */
   replace(address: string): void {
     page.isGoingOn = true;
@@ -50,7 +63,7 @@ export const landingPageAfterEnd = (): string => {
  * own page.
  */
 export function leaveSession(): void {
-  page.open(
+  page.openAfterSession(
     needs.isHybrid
       ? landingPageAfterEnd()
       : joinAddress(needs.workspace.getContextRoot(), 'SESSION_EXPIRE.jsp'),

@@ -57,7 +57,7 @@ export function onBackKeyDown(): void {
 export function confirmLogoutonBack(): void {
   const logout = () => {
     forgetUser();
-    page.open('login.html');
+    page.openAfterSession('login.html');
   };
   showAlert('Do you want to Logout ?', 'Confirm Logout', 'Logout', logout, 'Cancel');
 }

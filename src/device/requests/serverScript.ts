@@ -18,7 +18,7 @@ export async function fetchServerScript(module: ServerScript): Promise<string> {
   const text = await withinLoadLimit(ask(`module=${module}`));
   if (text.trim() === '') throw new Error('The answer is empty.');
   if (!isPage(text)) return text;
-  page.open(landingPageAfterEnd());
+  page.openAfterSession(landingPageAfterEnd());
   return new Promise(() => {});
 }
 

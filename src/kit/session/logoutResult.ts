@@ -9,7 +9,8 @@ import type { Ending } from './requests';
 /** A browser closes only pages that a script has opened. */
 export function closePage(): void {
   window.close();
-  if (!window.closed) page.open(joinAddress(workspaceMetadata.getContextRoot(), 'logout.jsp'));
+  if (window.closed) return;
+  page.openAfterSession(joinAddress(workspaceMetadata.getContextRoot(), 'logout.jsp'));
 }
 
 /** Tells the user that the session has ended. */

@@ -22,7 +22,7 @@ function showResult(isOver: boolean): void {
     message: VRB.getFWBundleValue(`LOGOUT_${outcome}_MESSAGE`),
   };
   showDialog(config, () => {
-    if (isOver) page.open('index.html');
+    if (isOver) page.openAfterSession('index.html');
   });
 }
 

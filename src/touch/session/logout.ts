@@ -39,7 +39,7 @@ const landingPages: Record<string, () => string> = {
 function leave(): void {
   forgetSession();
   const landingPage = landingPages[String(systemPreferences.isHybrid())];
-  if (landingPage) setTimeout(() => page.open(landingPage()), timeToClose);
+  if (landingPage) setTimeout(() => page.openAfterSession(landingPage()), timeToClose);
 }
 
 /** The user may think that the session is over, so the app closes in any case. */
