@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { page } from '#core/server/page';
 import { decryptResponseText } from '#core/server/sealing';
 import { VRB } from '#core/texts/resourceBundle';
@@ -27,7 +28,11 @@ export function zavLogoutUser(): void {
 export async function logoutSuccess(): Promise<void> {
   const returnPage = encodeURIComponent(`${getDomainUrl()}logout.jsp`);
   const query = `client_id=${setting('client-id')}&redirect_uri=${returnPage}`;
+  // The page shows a wait for a request by its data.
+  const wait = { data: query };
+  VQLOADMASKMANAGER.initiateLoadMask(wait, VRB.getFWBundleValue('LOADING_MSG'));
   const { status, text } = await post(`${getQevUrl()}logout?${query}`);
+  VQLOADMASKMANAGER.hideLoadMask(wait);
   if (status === 200) validateLogoutResponse(text);
   else showAlert('Logout Error');
 }
@@ -36,7 +41,7 @@ export function validateLogoutResponse(answer: string): void {
   const text = decryptResponseText(answer) ?? '';
   // Any other answer, such as a page, says nothing about the session.
   if (text.includes('STATUS')) forgetSession();
-  if (isConfirmed(text)) page.open('index.html');
+  if (isConfirmed(text)) page.openAfterSession('index.html');
   else showAlert('Logout Error');
 }
 

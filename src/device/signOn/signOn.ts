@@ -11,8 +11,16 @@ import { keepSignOnAnswer } from './signOnAnswer';
 
 const withoutControls = 'scrollbars=yes,location=no,toolbar=no,navigationbuttons=no';
 
-/** The device data and the session take a moment, in which users may tap again. */
 let isBusy = false;
+
+/**
+ * The device data and the session take a moment. The button shows that, and another tap has no
+ * effect.
+ */
+function setBusy(isNow: boolean): void {
+  isBusy = isNow;
+  document.querySelector('#PROCEED_TO_LOGIN')?.setAttribute('aria-busy', String(isNow));
+}
 
 /** Calls back with the address at which the server starts a session for this phone. */
 function askSessionAddress(callback: (address: string) => void): void {
@@ -24,10 +32,10 @@ function askSessionAddress(callback: (address: string) => void): void {
 /** Lets the user sign on to the marketplace, in a window over the app. */
 export function doLogin(): void {
   if (isBusy) return;
-  isBusy = true;
+  setBusy(true);
   container.on('deviceready', () =>
     askSessionAddress((returnAddress) => {
-      isBusy = false;
+      setBusy(false);
       if (validateAppConfiguration()) openSignOn(returnAddress);
       else showAlert(configuration.appValidationError);
     }),
@@ -52,11 +60,11 @@ function openSignOn(returnAddress: string): void {
 
 /** Starts the app's own session with the code from the sign-on, and enters the app. */
 export function afterLogin(code: string, answer: string): void {
-  isBusy = true;
+  setBusy(true);
   keepSignOnAnswer(answer);
   askSessionAddress(async (address) => {
     const { status } = await post(`${address}&code=${encodeURIComponent(code)}`);
-    isBusy = false;
+    setBusy(false);
     if (status === 200) page.open(`VQHome.html${location.search}`);
     else showAlert('Login Error');
   });
