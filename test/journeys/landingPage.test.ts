@@ -55,6 +55,9 @@ it('the menu opens and closes, and its links open over the app', async () => {
   await page.keyboard.press('Escape');
   expect(await menu().isVisible()).toBe(false);
   await menuButton().click();
+  await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+  expect(await menu().isVisible()).toBe(false);
+  await menuButton().click();
   const opened = page.waitForEvent('popup');
   await menu().getByText('Careers').click();
   await (await opened).waitForURL(`${server.url}/market/CAREERS`);

@@ -1,3 +1,5 @@
+import { letWindowsTakeBackKey } from '../../lifeCycle/backKey';
+
 /**
  * The browser itself opens and closes the menus. This also closes them when the user does something
  * else.
@@ -12,11 +14,16 @@ export function closeMenusBehindUser(): void {
     }
   });
 
+  const leaveMenu = (): boolean => {
+    const [menu] = openMenus();
+    if (!menu) return false;
+    menu.open = false;
+    menu.querySelector('summary')?.focus();
+    return true;
+  };
+
+  letWindowsTakeBackKey(leaveMenu);
   document.addEventListener('keydown', ({ key }) => {
-    if (key !== 'Escape') return;
-    for (const menu of openMenus()) {
-      menu.open = false;
-      menu.querySelector('summary')?.focus();
-    }
+    if (key === 'Escape') leaveMenu();
   });
 }
