@@ -71,6 +71,8 @@ test('the server prompt comes back until the text is the address of a server', (
   expect(localStorage.getItem('appUrl')).toBe('http://localhost:8080/fulfilment/');
   expect(globalThis.loadLoginPage).toHaveBeenCalledOnce();
   expect(prompt).toHaveBeenCalledTimes(answers.length + 1);
+  prompt.mock.lastCall?.[1](0, 'http://half');
+  expect(localStorage.getItem('appServer')).toBe('http://localhost:8080/');
   prompt.mock.lastCall?.[1](1, 'Http://market.example ');
   expect(localStorage.getItem('appServer')).toBe('http://market.example');
   expect(localStorage.getItem('appUrl')).toBe('http://market.example/fulfilment/');

@@ -1,6 +1,7 @@
 import { joinAddress } from '#core/paths/join';
 import { container } from '../container/container';
 import { getLocation } from '../settings/serverAddress';
+import { getDomainUrl } from '../settings/settings';
 
 declare global {
   /** A page sets this function. It runs once the user has entered the server's address. */
@@ -42,7 +43,9 @@ function isServerAddress(text: string): boolean {
 export function promptServerDetails(): void {
   container.dialogs?.prompt(
     'Please enter the server url\n(eg.:http or https://ipaddress:port)',
-    (_button, text) => {
+    (button, text) => {
+      // Whoever dismisses the question keeps the server.
+      if (button === 0 && getDomainUrl()) return;
       const address = withoutSlips(text);
       if (!isServerAddress(address)) {
         promptServerDetails();
