@@ -122,7 +122,8 @@ it('a user who logs on in a new browser can log out again', async () => {
   app = await openApp();
   ({ server, page } = app);
   await openLoginPage();
-  await fill('seller1', 'sample', await solveCaptcha());
+  // Phones add a blank after a word that they have suggested.
+  await fill('seller1 ', 'sample', await solveCaptcha());
   await login();
   await isAtHome();
   // After a logout, a late request of the start would open the landing page.

@@ -27,6 +27,8 @@ const reminders = Object.entries({
 export function validateForm(): void {
   element('errorArea').textContent = '';
   element('successArea').textContent = '';
+  // Phones add a blank after a word that they have suggested.
+  for (const name of ['loginid', 'captcha_math']) field(name).value = field(name).value.trim();
   for (const [name, reminder] of reminders) {
     const isMissing = field(name).value === '';
     element(`${name}Message`).textContent = isMissing ? reminder : '';
