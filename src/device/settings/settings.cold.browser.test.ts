@@ -37,6 +37,7 @@ const spaced = ` ${'AB '.repeat(20)}`;
 test.each([
   ['true', 'https://h/', `${spaced},${'AB:'.repeat(20)},`, ''],
   ['true', 'https://h/', sha256, ''],
+  ['\n    true\n  ', 'http://h/', sha1, 'Please make sure given url is ssl enabled!'],
   ['true', 'http://h/', sha1, 'Please make sure given url is ssl enabled!'],
   ['true', 'https://h/', ' , ', 'Please make sure fingerprint present !'],
   ['true', 'https://h/', sha1.slice(1), `Invalid fingerprint ${sha1.slice(1)}`],

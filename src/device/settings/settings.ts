@@ -56,10 +56,10 @@ export function ensureSettings(): void {
   if (!settings) loadDetailsFromXML();
 }
 
-/** Returns the empty text for a missing setting. */
+/** Returns the empty text for a missing setting. An editor may have put a long one on a line of its own. */
 export function setting(name: Setting): string {
   ensureSettings();
-  return settings?.getElementsByTagName(name)[0]?.textContent ?? '';
+  return settings?.getElementsByTagName(name)[0]?.textContent?.trim() ?? '';
 }
 
 export const getControllerServlet = (): string => setting('controller-servlet');
