@@ -1,7 +1,6 @@
 import { systemErrorText } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
-import { forgetSession } from '#device/login/logout';
-import { askToLogOut } from '#kit/session/leaving';
+import { askToLogOut, forgetSession } from '#device/login/logout';
 import { closePage, showGoodbye, showLogoutFailure } from '#kit/session/logoutResult';
 import { requestKeepAlive, requestLogout } from '#kit/session/requests';
 import { sessionManager } from '#kit/session/sessionTimer';

@@ -14,15 +14,17 @@ declare global {
 }
 
 /** Asks the user before the session ends. */
-export function zavLogoutUser(): void {
+export function askToLogOut(logOut: () => void): void {
   const question = {
     title: VRB.getFWBundleValue('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('MSG_SIGNOF_CONF'),
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
   };
-  showDialog(question, logoutSuccess);
+  showDialog(question, logOut);
 }
+
+export const zavLogoutUser = (): void => askToLogOut(logoutSuccess);
 
 /** Ends the session on the sign-on server, which then ends the session on the app's server. */
 export async function logoutSuccess(): Promise<void> {

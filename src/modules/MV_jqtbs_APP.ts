@@ -1,0 +1,1 @@
+import '#phone/views/favouriteApps/favouriteAppsView';
