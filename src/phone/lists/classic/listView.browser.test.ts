@@ -190,14 +190,17 @@ it('business code reads the state of the renderer, and keeps a page for one requ
 it('records change on the screen without a request', async () => {
   VRB.appendBundle(VRB.getFWBundleKey(), { NO_DATA_MSG: 'No parcels' });
   await answerLists({});
-  const view = openList();
+  const view = openList({ FLD_TOTAL_RESULT_IND: 'Y' });
   await shows(view, 'N-1', 'N-2', 'N-3');
+  const total = () => textsOf(view, '[data-count="total"]').map(Number);
+  const [before = 0] = total();
   const store = view.getStore();
   const SUCCESS = vi.fn();
   store?.updateData([{ NO: 'N-2', CITY: '<b>Delhi</b>' }], { callbackObject: { SUCCESS } });
   expect(textsOf(view, cell('CITY', 1))).toEqual(['<b>Delhi</b>']);
   expect(SUCCESS.mock.calls[0]?.[0].records).toHaveLength(1);
   store?.addData([{ NO: 'N-4', CITY: 'Goa' }]);
+  expect(total()).toEqual([before + 1]);
   store?.removeData([{ NO: 'N-1' }]);
   expect(shownNumbers(view)).toEqual(['N-2', 'N-3', 'N-4']);
 
@@ -211,6 +214,7 @@ it('records change on the screen without a request', async () => {
   expect(shownNumbers(view)).toEqual(['N-5']);
   store?.removeData([{ NO: 'N-5' }]);
   expect(textsOf(view, '.no-data')).toEqual(['No parcels']);
+  expect(total()).toEqual([0]);
   store?.addData([{ NO: 'N-6' }]);
   expect(shownNumbers(view)).toEqual(['N-6']);
   expect(find(view, '.no-data')).toHaveLength(0);

@@ -2,6 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RecordChange } from '#core/store/recordChanges';
 import { isFunction } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import { shownRecords } from '#kit/lists/paging';
 import type { ListView } from './listView';
 
 /** Options of the code that changes the list's records. */
@@ -36,6 +37,18 @@ const operations: Record<RecordChange['operation'], Show> = {
   DELETE: ({ renderer }, { oldRecord }) => $(renderer.rowOf(oldRecord.REC_CURR) ?? []).remove(),
 };
 
+/** Corrects the numbers below the table after a change of the number of records. */
+function count({ renderer }: ListView, changes: RecordChange[], isReplaced: boolean): void {
+  const { model, parentCont } = renderer;
+  const changed = (wanted: string) =>
+    changes.filter(({ operation }) => operation === wanted).length;
+  model.total = isReplaced ? changes.length : model.total + changed('ADD') - changed('DELETE');
+  const counts = shownRecords(model.paging.currentPage, model.total, model.settings);
+  for (const [name, value] of Object.entries(counts)) {
+    $(parentCont).find(`[data-count="${name}"]`).text(value);
+  }
+}
+
 /** Redraws only the records that have changed. */
 export function showChanges(view: ListView, changes: RecordChange[], options?: UpdateOptions) {
   const { renderer, viewConf } = view;
@@ -53,6 +66,7 @@ export function showChanges(view: ListView, changes: RecordChange[], options?: U
   // empty.
   const isShorter = wanted === 'DELETE' || (wanted === 'REPLACE' && changes.length === 0);
   if (isShorter) renderer.tellIfEmpty();
+  count(view, changes, wanted === 'REPLACE');
   const { SUCCESS } = options?.callbackObject ?? {};
   const successMsg = 'Records updated/deleted successfully';
   if (isFunction(SUCCESS)) SUCCESS.call(view, { records: changes, options, successMsg });
