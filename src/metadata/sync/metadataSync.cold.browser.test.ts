@@ -19,6 +19,7 @@ const databases = new SqlDatabases();
 container.sqlite = databases;
 // The store selects its backend when it loads.
 await import('./metadataSync');
+const { deviceStore } = await import('../store/deviceStore');
 
 const controller = '/sync';
 const firstTime = '10/01/2026 09:00:00';
@@ -139,6 +140,16 @@ test('a silent server does not keep the screens waiting for good', async () => {
   vi.advanceTimersByTime(60_000);
   await synced;
   await commands.releaseAnswers(controller);
+});
+
+test('the screens do not wait for records that a full storage has refused', async () => {
+  vq.metaDataLoadCallBackTimer = 3000;
+  await commands.answerRequests(controller, answer([M2]));
+  vi.spyOn(metadataCache, 'storeMetaData').mockReturnValueOnce();
+  vi.spyOn(deviceStore, 'hasRoom').mockReturnValueOnce(true).mockReturnValueOnce(false);
+  const start = now();
+  await sync();
+  expect(now() - start).toBeLessThan(vq.metaDataLoadCallBackTimer);
 });
 
 test('a write that does not report in time ends the sync, once', async () => {

@@ -2,6 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { metadataCache } from '../cache/metadataCache';
+import { deviceStore } from '../store/deviceStore';
 import { type CacheRecord, recordsOf, type SyncEntry } from './entryRecords';
 
 /**
@@ -28,7 +29,9 @@ export class SyncPass {
         LOGGER.error('Error while updting synmetadata', entry?.type, error);
       }
     }
-    this.report(true);
+    // A full storage refuses records without a report, and the screens would wait for it.
+    if (deviceStore.hasRoom()) this.report(true);
+    else this.giveUp();
   }
 
   private keep({ type, id, value, isOutdated }: CacheRecord): void {
@@ -51,7 +54,6 @@ export class SyncPass {
     else this.guard = setTimeout(() => this.giveUp(), vq.metaDataLoadCallBackTimer);
   }
 
-  /** A full storage never reports. */
   private giveUp(): void {
     this.waitingFor = 0;
     this.end(false);
