@@ -37,8 +37,8 @@ export class Reader {
     const answer = isString(given) ? parse(given) : given;
     this.lastAnswer = answer;
     const found = root ? createAccessor(root)(answer) : answer;
-    // The servers send an empty text for an empty list.
-    const records = found === '' ? [] : found;
+    // The servers send an empty text or null for an empty list.
+    const records = found === '' || found === null ? [] : found;
     if (!isArray(records)) return undefined;
     const total = Number(createAccessor(totalProperty)(answer)) || records.length;
     return { records, total };

@@ -117,12 +117,12 @@ test('only the newest load counts, and a failed one leaves the rows', () => {
   expect(numbersIn(store)).toBe('N-8 N-9');
 });
 
-test('a list that has become empty may come as the empty text', () => {
+test.each(['', null])('a list that has become empty may come as %j', (ALL_RECORDS) => {
   const store = open();
   store.load();
   answer(numbers(1, 2));
   store.load();
-  const responseText = JSON.stringify({ response: { value: { ALL_RECORDS: '' } } });
+  const responseText = JSON.stringify({ response: { value: { ALL_RECORDS } } });
   sent.at(-1)?.success?.({ status: 200, responseText }, {} as never);
   expect([store.getCount(), store.totalLength]).toEqual([0, 0]);
 });
