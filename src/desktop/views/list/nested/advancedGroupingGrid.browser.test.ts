@@ -193,6 +193,19 @@ test('a filter offers the values by which the groups are made, and those of the 
   ]);
 });
 
+test('groups that do not come leave the earlier ones, with their columns', () => {
+  const grid = open();
+  const columns = () => grid.cm.columns.map(({ id }) => id);
+  const before = columns();
+  server.isDown = true;
+  grid.groupBy(['NO']);
+  server.isDown = false;
+  expect([grid.grouping, columns()]).toEqual([['CITY'], before]);
+  grid.groupBy(['NO']);
+  expect(server.sent.at(-1)?.GROUPS).toBe('{"COLUMN_IDS":["NO"]}');
+  expect([grid.grouping, columns()]).not.toEqual([['CITY'], before]);
+});
+
 test('columns that have a fixed position among the groups keep it', () => {
   const grid = open();
   expect(grid.validateSelection(['CITY', 'NO'])).toBe(true);

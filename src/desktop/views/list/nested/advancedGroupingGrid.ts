@@ -50,6 +50,8 @@ export class AdvancedGroupingGrid extends ListGrid {
   declare recordColumns: ListColumnSettings[];
   /** The ids of the columns by which the records are grouped now. */
   declare grouping: string[];
+  /** Those of the last groups that have come. */
+  declare private shownGrouping: string[];
   declare private nested: NestedGrids;
   declare private groupSelectors: GroupSelectors;
 
@@ -65,6 +67,7 @@ export class AdvancedGroupingGrid extends ListGrid {
   override initComponent(): void {
     this.recordType = [...(this.recordType ?? []), { name: groupColumnId }];
     this.grouping = this.groupingColumns ?? [];
+    this.shownGrouping = this.grouping;
     this.selectionModel = new RecordSelection();
     super.initComponent();
     this.expander = this.cm.columnAt(0) as RowExpander;
@@ -208,8 +211,24 @@ export class AdvancedGroupingGrid extends ListGrid {
     this.groupSelectors.destroy();
   }
 
-  /** Loads the groups by these columns. All other columns become visible in the list. */
+  /** Loads the groups by these columns. After a failure, the groups on show stay, and so do their columns. */
   groupBy(columns: string[]): void {
+    this.arrangeColumns(columns);
+    if (!this.rendered) return;
+    this.store.load({
+      callback: (_rows, _options, isLoaded) => {
+        if (isLoaded) {
+          this.shownGrouping = columns;
+          return;
+        }
+        this.arrangeColumns(this.shownGrouping);
+        this.groupSelectors.showGrouping();
+      },
+    });
+  }
+
+  /** All columns that don't group the records are visible in the list. */
+  private arrangeColumns(columns: string[]): void {
     this.grouping = columns;
     this.store.baseParams.GROUPS = encode({ COLUMN_IDS: columns });
     const known = this.cm.columns.filter(({ id }) => id !== groupColumnId);
@@ -219,7 +238,6 @@ export class AdvancedGroupingGrid extends ListGrid {
     const ids = this.cm.columns.map(({ id }) => id);
     this.cm.setConfig(inOrder<ColumnEntry>(next, ids, ({ id }) => String(id)));
     this.view.layout();
-    if (this.rendered) this.refresh();
   }
 }
 

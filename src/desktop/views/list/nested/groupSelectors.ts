@@ -66,6 +66,12 @@ export class GroupSelectors {
     grid.groupBy(chosen);
   }
 
+  showGrouping(): void {
+    for (const [level, selector] of this.selectors.entries()) {
+      selector.setValue(this.grid.grouping[level]);
+    }
+  }
+
   destroy(): void {
     for (const selector of this.selectors) selector.destroy();
     this.selectors = [];
