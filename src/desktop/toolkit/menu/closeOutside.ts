@@ -19,7 +19,7 @@ function closeOutside(target: Element): void {
   }
 }
 
-window.addEventListener('pointerdown', ({ target }) => closeOutside(target as Element), true);
+window.addEventListener('mousedown', ({ target }) => closeOutside(target as Element), true);
 
 // Only the frame gets the event of a press inside it, but this window loses the focus then.
 window.addEventListener('blur', () => {

@@ -85,6 +85,17 @@ test('a menu leaves a scrolled page where it is, and mirrors itself with the pag
   expect(focused()).toBe('Export');
 });
 
+test('a menu that a double click opens at a point stays open until a click outside it', async () => {
+  document.body.innerHTML = '<button>Record</button><p style="margin-top: 300px">Text</p>';
+  const button = document.querySelector('button') as HTMLElement;
+  const menu = new Menu({ items: [{ text: 'Export' }] });
+  button.addEventListener('click', () => menu.showAt({ left: 100, top: 100 }));
+  await userEvent.dblClick(button);
+  expect(menus()).toBe(1);
+  await userEvent.click(document.querySelector('p') as Element);
+  expect(menus()).toBe(0);
+});
+
 test('pointing opens one sub-menu at a time', async () => {
   const menu = new Menu({
     items: [
