@@ -1,8 +1,9 @@
 import type { PrintedTable } from '../../printing/printedTable';
+import { inOwnDirection } from './textBlock';
 
 function cell(tag: 'th' | 'td', text: string, isAtEnd = false): HTMLElement {
   const element = document.createElement(tag);
-  element.textContent = text;
+  element.append(inOwnDirection(text));
   // The phone's print page gets the table without this app's style sheets.
   if (isAtEnd) element.style.textAlign = 'end';
   return element;
