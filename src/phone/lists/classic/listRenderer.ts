@@ -329,8 +329,10 @@ export class ListRenderer implements UtilityOwner {
     });
   }
 
+  /** Business code may also ask before the list is drawn. */
   rowOf(rowIndex: unknown): HTMLElement | undefined {
-    return ([...this.listBodyCont.children] as HTMLElement[]).find(({ dataset }) =>
+    const rows = $(this.listBodyCont).children<HTMLElement>().toArray();
+    return rows.find(({ dataset }) =>
       [dataset.gridRowindex, dataset.rowIndex].includes(String(rowIndex)),
     );
   }
