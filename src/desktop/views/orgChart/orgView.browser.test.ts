@@ -60,6 +60,17 @@ function open(FLD_FILTER_ENABLE_IND: 'Y' | 'N' = 'Y') {
   return { mvConf, view, boxes, box, press, search, count, drawn };
 }
 
+test('a wide chart opens with its head in sight', async () => {
+  const children = Array.from({ length: 9 }, (_, index) => ({ text: { NAME: `Part ${index}` } }));
+  await commands.answerRequests('/controller', reply([{ text: { NAME: 'Head' }, children }]));
+  const { view, box, drawn } = open();
+  await drawn(10);
+  const middle = ({ left, width }: DOMRect) => Math.round(left + width / 2);
+  expect(middle(box('Head').getBoundingClientRect())).toBe(
+    middle(view.element.getBoundingClientRect()),
+  );
+});
+
 test('a chart shows the columns of its records as text, and tells of clicks and keys', async () => {
   const { mvConf, view, box, boxes, drawn } = open();
   expect(view.isOrgAvailable()).toBe(false);

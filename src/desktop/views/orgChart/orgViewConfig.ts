@@ -71,6 +71,8 @@ export class OrgViewConfig {
         if (reply.length === 0) return;
         this.nodes.func(reply);
         this.render();
+        const [first] = this.nodes.model;
+        if (first) this.drawing.showHead(first, this.settings);
       } else if (reply?.visibility !== undefined) this.addNewNode(reply, 0);
     } catch (error) {
       showMessage(`addChart=${error}`);

@@ -84,10 +84,19 @@ export class ChartDrawing {
     }
   }
 
-  /** The box around the chart's place scrolls. */
-  scrollTo({ x, y }: OrgNode): void {
-    const scroller = this.element.parentElement?.parentElement;
-    scroller?.scrollTo({ left: this.side === 'left' ? x : -x, top: y });
+  scrollTo({ x, y }: Pick<OrgNode, 'x' | 'y'>): void {
+    this.scroller?.scrollTo({ left: this.side === 'left' ? x : -x, top: y });
+  }
+
+  /** Shows the head of the chart with this node in the middle. A wide chart would open far beside it. */
+  showHead({ x }: OrgNode, { nodeWidth }: ChartSettings): void {
+    const { clientWidth = 0 } = this.scroller ?? {};
+    this.scrollTo({ x: x + (nodeWidth - clientWidth) / 2, y: 0 });
+  }
+
+  /** The box around the chart's place. */
+  private get scroller(): HTMLElement | null | undefined {
+    return this.element.parentElement?.parentElement;
   }
 
   private addBox(node: OrgNode, settings: ChartSettings, hasMenu: boolean): void {
