@@ -77,6 +77,16 @@ it('a list stays inside the window when a long entry of an inner one widens it',
   expect(outer?.left).toBeGreaterThan(0);
 });
 
+it('a list that is too long for both sides of its control stays inside the window', async () => {
+  document.body.style.paddingTop = '420px';
+  onTestFinished(() => document.body.removeAttribute('style'));
+  const menu = document.querySelector('.dropdown-menu') as HTMLElement;
+  menu.insertAdjacentHTML('beforeend', entry('Next').repeat(9));
+  await tap('Orders');
+  await expect.poll(() => menu.style.top).not.toBe('');
+  expect(menu.getBoundingClientRect().top).toBeGreaterThan(0);
+});
+
 it('an entry closes its list after the tap', async () => {
   await tap('Orders');
   await tap('Open orders');

@@ -37,7 +37,12 @@ function setOpen(box: Element, isOpen: boolean): void {
   if (!isOpen || !toggle || !menu) return;
   if (getComputedStyle(menu).position === 'static') keepInSight(menu);
   else if (box.matches('.dropdown-submenu')) placeInnerMenu(toggle, menu);
-  else placeBeside(toggle, menu, menu.matches('.pull-right') ? 'bottom-end' : 'bottom-start');
+  else {
+    // Nobody could scroll to entries that stand above the start of the page.
+    const mayCover = true;
+    const placement = menu.matches('.pull-right') ? 'bottom-end' : 'bottom-start';
+    placeBeside(toggle, menu, placement, 0, mayCover);
+  }
 }
 
 /** Closes all drop-downs except those around the given element. */
