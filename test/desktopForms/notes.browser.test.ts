@@ -63,7 +63,8 @@ test('a note that cannot be saved is kept, and goes out again when the user next
   const time = preferences.getLastUpdateNotesDtlTime();
   await userEvent.fill(note, 'Call Pune');
   await closeNotes();
-  await expect.element(page.getByRole('dialog', { name: 'Error' })).toBeVisible();
+  const message = page.getByRole('dialog', { name: 'Error' });
+  await expect.element(message).toHaveTextContent('could not answer');
   await userEvent.click(page.getByRole('button', { name: 'OK' }));
   await openNotes();
   await expect.element(note).toHaveValue('Call Pune');

@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { systemErrorText } from '#core/dialogs/errorWindow';
 import { ajax } from '#core/server/ajax';
 import { VRB } from '#core/texts/resourceBundle';
 import { notesRequest, readNotesAnswer } from '#metadata/preferences/notes';
@@ -25,7 +26,7 @@ function showFailure(): void {
   showDialog({
     ...{ dialogType: 'ERROR', cls: 'portal_pos_btn' },
     title: VRB.getFWBundleValue('LBL_ERROR'),
-    message: VRB.getFWBundleValue('NOTES_ERROR'),
+    message: VRB.getFWBundleValue('NOTES_ERROR') || systemErrorText(),
   });
 }
 
