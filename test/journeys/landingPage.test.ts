@@ -35,6 +35,7 @@ it('the login button is in view, and nothing is wider than the screen', async ()
   await app.start();
   for (const size of [
     { width: 360, height: 780 },
+    { width: 780, height: 360 },
     { width: 1200, height: 800 },
   ]) {
     await page.setViewportSize(size);
