@@ -518,6 +518,13 @@ it('groups hold groups, and one grouping column stays', async () => {
   expect(titles()).toEqual(['Pune', '10', 'Agra']);
   tap(view, '[data-group="subgroup"] a');
   expect(shownNumbers(view)).toEqual(['N-1', 'N-3']);
+  await answerLists({ records: [{ NO: 'N-0', CITY: 'Goa' }, ...parcels] });
+  view.refresh();
+  await vi.waitFor(() => expect(titles()).toEqual(['Goa', 'Pune', '10', 'Agra']));
+  expect(shownNumbers(view)).toEqual(['N-1', 'N-3']);
+  await answerLists({});
+  view.refresh();
+  await vi.waitFor(() => expect(titles()).toEqual(['Pune', '10', 'Agra']));
   tap(view, '[data-group="parent"] a');
   expect(titles()).toEqual(['Pune', 'Agra']);
   expect(shownNumbers(view)).toEqual([]);

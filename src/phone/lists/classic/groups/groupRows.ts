@@ -39,7 +39,7 @@ function showState(row: Element, isOpen: boolean): void {
 
 /** A group shows its inner groups when it opens, or its records if it has none. */
 function toggleGroup(row: HTMLElement): void {
-  const isOpening = row.querySelector<HTMLElement>('a')?.dataset.btnStatus === 'show';
+  const isOpening = !isOpen(row);
   const end = row.matches(parent) ? parent : `${parent}, ${subgroup}`;
   const inside = $(row).nextUntil(end);
   const inner = inside.filter(subgroup);
@@ -55,6 +55,28 @@ export function openFirstGroups(body: HTMLElement, which: ListSettings['openGrou
   const count = { none: 0, first: 1, all: undefined }[which];
   for (const group of [...body.querySelectorAll<HTMLElement>(parent)].slice(0, count))
     toggleGroup(group);
+}
+
+/** The title of a group, after that of the group around it, names it in any drawing of the list. */
+function groupsByPath(body: HTMLElement): [path: string, row: HTMLElement][] {
+  let outer = '';
+  return [...body.querySelectorAll<HTMLElement>(`${parent}, ${subgroup}`)].map((row) => {
+    const title = row.textContent ?? '';
+    if (row.matches(parent)) outer = title;
+    return [row.matches(parent) ? title : `${outer}/${title}`, row];
+  });
+}
+
+const isOpen = (row: HTMLElement): boolean => row.querySelector('a')?.dataset.btnStatus === 'hide';
+
+export const openPaths = (body: HTMLElement): string[] =>
+  groupsByPath(body).flatMap(([path, row]) => (isOpen(row) ? path : []));
+
+/** Opens the groups that the user had open before the list was drawn anew. */
+export function openAgain(body: HTMLElement, paths: string[]): void {
+  for (const [path, row] of groupsByPath(body)) {
+    if (paths.includes(path) && !isOpen(row)) toggleGroup(row);
+  }
 }
 
 export function bindGroups(list: Pick<ListGroup, 'ptScope' | 'groupedCols' | 'ungroup'>): void {

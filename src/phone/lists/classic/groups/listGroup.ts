@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import { ListRenderer } from '../listRenderer';
 import type { ListView } from '../listView';
 import { GroupContent } from './groupContent';
-import { bindGroups, openFirstGroups, prepareGroups } from './groupRows';
+import { bindGroups, openAgain, openFirstGroups, openPaths, prepareGroups } from './groupRows';
 import { letHeadersGroup } from './headerDrop';
 
 /** Shows the records of an answer in groups that open and close. */
@@ -19,6 +19,12 @@ export class ListGroup extends ListRenderer {
 
   get groupedCols(): string[] {
     return this.content.groupedCols;
+  }
+
+  override applyTemplate(markup: string): void {
+    const opened = this.listBodyCont ? openPaths(this.listBodyCont) : [];
+    super.applyTemplate(markup);
+    openAgain(this.listBodyCont, opened);
   }
 
   protected override enliven(): void {
