@@ -66,12 +66,15 @@ it('records stand in a section for each value, and a tap opens the menu of the r
   const [viewId, chosen] = getContextMenu.mock.lastCall ?? [];
   expect([viewId, chosen]).toEqual(['V1', expect.objectContaining({ NO: '3' })]);
 
+  await userEvent.click(find('.V1 h3'));
   // The earlier rows stay until the others arrive.
   group.reloadData();
   find('[rec_index="0"]').click();
   expect(getContextMenu.mock.lastCall?.[1]).toMatchObject({ NO: '<i>1</i>' });
   await commands.releaseAnswers('/records');
   await expect.poll(() => VQLOADMASKMANAGER.loadMaskRequestQueue).toHaveLength(0);
+  const areOpen = [...document.querySelectorAll('.V1 h3 > button')].map((one) => one.ariaExpanded);
+  expect(areOpen).toEqual(['false', 'true']);
 });
 
 it('without records, or without a column to group by, only the text shows', async () => {

@@ -161,10 +161,12 @@ export class GroupView {
     const columns = columnRecords(this.md);
     const groupColumn = columns.find(({ COL_ID }) => COL_ID === this.groupingColumnName);
     const indexes = new Map(this.bd.map(({ REC_ID }, index) => [REC_ID, index]));
+    const closed = this.closedTitles();
     return this.processedGroupedData.map(({ key, values }) => {
       const [first = {}] = values;
-      const title = groupColumn ? this.shown(groupColumn, first) : key;
-      const section = createSection({ title: String(title ?? '').trim() || noTitle });
+      const value = groupColumn ? this.shown(groupColumn, first) : key;
+      const title = String(value ?? '').trim() || noTitle;
+      const section = createSection({ title, isOpen: !closed.includes(title) });
       const items = values.map((record) =>
         createRecordItem({
           columns: columns.filter((column) => column !== groupColumn),
@@ -176,6 +178,12 @@ export class GroupView {
       section.append(createRecordList(items));
       return section;
     });
+  }
+
+  /** What the user has closed stays closed when the records come again. */
+  private closedTitles(): (string | null)[] {
+    const titles = $(this.parent ?? []).find('[data-collapsed="true"] > h3');
+    return titles.get().map(({ textContent }) => textContent);
   }
 
   getFloatValue(value: unknown): unknown {
