@@ -21,7 +21,7 @@ export function requestExport(params: RequestParams): void {
     params,
     failureMessage: false,
     timeout: 0,
-    success: (answer) => showExportResult(answer as ExportAnswer),
+    success: (answer) => (answer ? showExportResult(answer as ExportAnswer) : showExportFailure()),
     failure: showExportFailure,
   });
 }

@@ -44,6 +44,7 @@ it.each([
     'Export Sales failed: <b>Full',
   ],
   [{ status: 500 }, 'No answer'],
+  [{ body: 'null' }, 'No answer'],
 ])('after %o it says "%s"', async (answer, expected) => {
   await commands.answerRequests('/ExportServlet', answer);
   exportHandler.execute({ ...portlet, isEmail: 'Y', SEND_TO: 'a@example.org' }, 'PDF');

@@ -44,7 +44,7 @@ export function getImageSrc(setter: (source: string) => void, finish?: () => voi
     ...pictureRequest(),
     failureMessage: false,
     success(answer) {
-      const { response: picture } = answer as { response?: Picture };
+      const { response: picture } = (answer ?? {}) as { response?: Picture };
       if (!picture?.imageData) return;
       setter(picture.imageData);
       setTimeout(() => keep(picture), timeToDraw);

@@ -48,7 +48,8 @@ export const formUtil = {
     ajax({
       ...baseMetadataRequest(WIDGET_ID),
       success(answer) {
-        const { CONTAINER_FLAG, WIDGET_HEADER_IND, WGT_DISPLAY_NM } = answer as BaseMetadata;
+        const { CONTAINER_FLAG, WIDGET_HEADER_IND, WGT_DISPLAY_NM } = (answer ??
+          {}) as BaseMetadata;
         if (!isFunction(callback)) return;
         const widget: FormWidget = {
           WIDGET_ID,

@@ -70,7 +70,7 @@ export function getMDForFormWidget(
   ajax({
     ...baseMetadataRequest(WIDGET_ID),
     success(answer) {
-      if (isFunction(callback)) callback(describe(answer as BaseMetadata), scope);
+      if (isFunction(callback)) callback(describe((answer ?? {}) as BaseMetadata), scope);
     },
     complete: () => request.complete?.(),
   });
