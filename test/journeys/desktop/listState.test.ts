@@ -54,7 +54,7 @@ it('a list opens with the columns that the user has left in it', async () => {
   await desk.openTab('LBL_WS2');
   await desk.openTab('LBL_WS1');
   await header('AMT').waitFor();
-  expect((await shown()).sort()).toEqual(['AMT', 'DUE', 'NO', 'checker']);
+  expect(await shown()).toEqual(['checker', 'AMT', 'NO', 'DUE']);
   expect(desk.errors).toEqual([]);
 });
 

@@ -241,14 +241,10 @@ export class ListGrid extends GridPanel implements ListOperations {
     return describe(this.store, this.cm);
   }
 
-  /** Applies the columns of a stored state. The other parts follow when the list is drawn. */
-  override applyState(state: Partial<ColumnsState>): void {
-    const { columns, _sortInfo, _colProperties, _colFilters } = state;
-    if (this.storesColumns && columns) {
-      // The columns get new widths, since the box may have another size by now.
-      const widthOf = (id: string) => this.cm.columnById(id)?.width ?? 0;
-      super.applyState({ columns: columns.map((one) => ({ ...one, width: widthOf(one.id) })) });
-    }
+  /** Puts the columns in the order of a stored state. The other parts follow when the list is drawn. */
+  override applyState({ _sortInfo, _colProperties, _colFilters }: Partial<ColumnsState>): void {
+    const columns = (_colProperties ?? []).flatMap(({ _id }) => this.cm.columnById(_id) ?? []);
+    super.applyState({ columns });
     Object.assign(this, { _sortInfo, _colProperties, _colFilters });
   }
 
