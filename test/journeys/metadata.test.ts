@@ -34,6 +34,7 @@ it('the app keeps what it needs of the server, and starts on that without a netw
     /WidgetControllerServlet|MetadataServlet/.test(path) &&
     fields.INPUT_ACTION !== 'INIT_DATA_ACTION';
   expect(server.requests.slice(asked).filter(isForMetadata)).toEqual([]);
+  expect(await page.locator('link[href*="/fulfilment-jqtbs"]').count()).toBe(1);
   expect(errors).toEqual([]);
 });
 

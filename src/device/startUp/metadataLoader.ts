@@ -36,7 +36,7 @@ async function loadScripts(): Promise<void> {
   // The workspaces of the start-up script are filtered by device when they are set.
   metadataLayer.workspace.setDevice(ownHomePage().device);
   await runNewest('INIT', await init);
-  if (isOnline) runSafely(applyTheme);
+  runSafely(isOnline ? applyTheme : setThemeFromLocalStorage);
   await runNewest('JSRBL', await texts);
 }
 
