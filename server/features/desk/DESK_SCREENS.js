@@ -50,14 +50,15 @@ const shownRow = ({ name, value, ...row }) => ({
 /** Shows figures as soon as the server has computed them. The function arranges the rows. */
 export function counted(widgetId, drawRows = facts) {
   const host = create('div', '', 'min-height: 56px');
-  ask('DESK_FIGURES', { WIDGET_ID: widgetId }).then(({ ROWS }) =>
-    host.replaceChildren(ROWS?.length ? drawRows(ROWS.map(shownRow)) : failed()),
+  const tellFailure = () => host.replaceChildren(failed());
+  ask('DESK_FIGURES', { WIDGET_ID: widgetId }, tellFailure).then(({ ROWS }) =>
+    ROWS?.length ? host.replaceChildren(drawRows(ROWS.map(shownRow))) : tellFailure(),
   );
   return host;
 }
 
-/** Sends a request for data of the desktop's screens. */
-export const ask = (action, fields = {}) =>
+/** Sends a request for data of the desktop's screens. After a failure, only the last function runs. */
+export const ask = (action, fields = {}, error = () => {}) =>
   new Promise((resolve) => {
     const params = {
       INPUT_ACTION: action,
@@ -66,5 +67,5 @@ export const ask = (action, fields = {}) =>
       PRODUCT_NAME: 'VARNEL',
       ...fields,
     };
-    vq.ajax({ params, success: resolve });
+    vq.ajax({ params, success: resolve, error });
   });
