@@ -2,6 +2,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { StoreRecord } from '#core/store/storeRecord';
 import type { ActionParams } from '../paging';
 import { pageNumbers, pageRange, positive } from '../paging';
+import { withoutRepeated } from '../repeatedRecords';
 import type { SortDirection, SortOrder } from '../sorting';
 import { sortedBy } from '../sorting';
 import type { ListModel, ListPage } from './listModel';
@@ -28,11 +29,19 @@ interface Wishes {
   isOrderChosen: boolean;
 }
 
+function fromFurtherUp(step: Step, count: number): Step {
+  const { start, limit } = step.asked;
+  const first = Math.max(start - count, 0);
+  return { ...step, asked: { ...step.asked, start: first, limit: limit + start - first } };
+}
+
 /** Turns the pages of a paging list. Its page and its order change only when the answer arrives. */
 export class PageSteps {
   private wishes: Wishes = { fields: {}, isOrderChosen: false };
   /** The records on the screen were loaded with these, so the next page must be too. */
   private shownWishes?: Wishes;
+  /** The server's number of records in its last answer. */
+  private total = 0;
 
   constructor(private readonly model: ListModel) {}
 
@@ -99,11 +108,26 @@ export class PageSteps {
     );
   }
 
-  take(step: Step, answered: (page: ListPage) => void, failed?: () => void): void {
-    const { wishes } = this;
-    this.model.load(this.getParams(step.asked), {
+  /**
+   * While a list grows, others may add or remove records. If some are missing, those that follow
+   * have moved up, so the list asks again from further up.
+   */
+  take(step: Step, answered: (page: ListPage) => void, failed?: () => void, moved = 0): void {
+    const { wishes, model } = this;
+    model.load(this.getParams(step.asked), {
       isFurther: step.isFurther,
-      answered: (page) => {
+      answered: (given) => {
+        const isGrowing = step.isFurther && model.settings.viewType === 'PAGING';
+        const change = isGrowing ? given.total - this.total : 0;
+        this.total = given.total;
+        if (change < 0 && given.total > 0) {
+          this.take(fromFurtherUp(step, -change), answered, failed, -change);
+          return;
+        }
+        const { UNIQUE_COLUMN: uniqueColumn } = given.additionalData;
+        const most = Math.max(change, moved);
+        const records = withoutRepeated(given.records, model.records, { most, uniqueColumn });
+        const page = { ...given, records };
         this.shownWishes = wishes;
         this.model.paging = step.reached;
         this.model.pageSize = step.pageSize;

@@ -63,6 +63,27 @@ it('keeps the selection while it grows, and starts anew with another order', asy
   });
 });
 
+it('neither repeats nor leaves out a record when others have changed the list', async () => {
+  await answerLists(
+    { records: parcels(3, 4), total: 6 },
+    { records: parcels(4, 5), total: 7 },
+    { records: parcels(7, 8), total: 5 },
+    { records: parcels(5, 6, 7, 8), total: 5 },
+  );
+  const view = openList();
+  await shows(view, 'N-3', 'N-4');
+  tap(view, more);
+  await shows(view, 'N-3', 'N-4', 'N-5');
+  tap(view, more);
+  await shows(view, 'N-3', 'N-4', 'N-5', 'N-6', 'N-7', 'N-8');
+  expect((await requestsSent()).map(({ start, limit }) => [start, limit])).toEqual([
+    ['0', '2'],
+    ['2', '2'],
+    ['4', '2'],
+    ['2', '4'],
+  ]);
+});
+
 it('the space key selects the active row and lets it go, and so does a tap', async () => {
   systemPreferences.setKeyNavEnabled(true);
   onTestFinished(() => systemPreferences.setKeyNavEnabled(false));
