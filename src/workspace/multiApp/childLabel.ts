@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import type { ChildWidget } from '../widgets/widgetRecords';
 
 /**
@@ -6,7 +6,7 @@ import type { ChildWidget } from '../widgets/widgetRecords';
  * too.
  */
 export function childLabel(child: ChildWidget): string {
-  const inWords = (name = '') => VRB.getBundleValue(child.WIDGET_BUNDLE_KEY, name) || name;
+  const inWords = (name?: string) => nameInBundle(child.WIDGET_BUNDLE_KEY, name);
   child.WIDGET_DISPLAY_NM = inWords(child.WIDGET_DISPLAY_NM);
   const views = child.VIEWS_LIST || [];
   const defaultView =

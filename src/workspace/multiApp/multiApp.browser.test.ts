@@ -96,10 +96,10 @@ it('labels each tab with what the child shows, in the language of the user', () 
   build('TAB', [
     { WIDGET_ID: 'B1', WIDGET_DISPLAY_NM: 'ORDERS', VIEWS_LIST: views },
     { WIDGET_ID: 'B2', WIDGET_DISPLAY_NM: 'ORDERS', VIEWS_LIST: views, CONTAINER_FLAG: 'Y' },
-    { WIDGET_ID: 'B3', WIDGET_DISPLAY_NM: 'Stock' },
+    { WIDGET_ID: 'B3', WIDGET_DISPLAY_NM: 'Stock <new>' },
   ]);
   const labels = Array.from(document.querySelectorAll('.tab'), ({ textContent }) => textContent);
-  expect(labels).toEqual(['Alle', 'Kauf & Verkauf', 'Stock']);
+  expect(labels).toEqual(['Alle', 'Kauf & Verkauf', 'Stock <new>']);
 });
 
 it('renders into the app itself where there is no frame, and starts with the tab that a screen chose', () => {

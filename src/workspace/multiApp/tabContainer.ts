@@ -1,6 +1,5 @@
 import type { AppMVRegistry, WidgetInterface } from '#core/communication/appMVRegistry';
 import { Component } from '#core/components/component';
-import { plainText } from '#core/dialogs/plainText';
 import { needs } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
@@ -53,8 +52,7 @@ export class TabContainer extends Component implements WidgetInterface {
       activeClass: 'active1',
       itemList: this.childApps.map((child) => ({
         ITEM_ID: child.WIDGET_ID,
-        // The strip writes plain text, but bundles contain markup.
-        ITEM_LABEL: plainText(childLabel(child)),
+        ITEM_LABEL: childLabel(child),
       })),
       parentScope: this,
     };

@@ -1,5 +1,4 @@
 import { Component, elementsOf } from '#core/components/component';
-import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -77,7 +76,7 @@ export class ContainerWidget extends Component {
     const { list, wrapper, slots } = createStrip(this.widgetMetadata.WIDGET_ID ?? '');
     for (const [index, metadata] of this.childApps.entries()) {
       const container = createSlot(metadata.WIDGET_ID);
-      const label = plainText(childLabel(metadata));
+      const label = childLabel(metadata);
       const failedLoad = new FailedLoad(
         this,
         noticeIn(() => container),
