@@ -2,6 +2,7 @@ import { afterEach, beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import { vq } from '#core/root';
+import { offerBackKey } from '#device/lifeCycle/backKey';
 import { standWithInput } from '#forms/submission/standingForms';
 import '#kit/document/formsOnScreen';
 import { $ } from '#kit/document/jquery';
@@ -88,6 +89,8 @@ it.each([
     expect(close.elements()).toHaveLength(can ? 1 : 0);
     await userEvent.keyboard('{Escape}');
     expect(box() === null).toBe(can);
+    if (can) open({ dialogType: 'MESSAGE', ...options });
+    expect([offerBackKey(), box() === null]).toEqual([true, can]);
   },
 );
 

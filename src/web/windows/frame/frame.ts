@@ -42,7 +42,7 @@ export interface FrameSettings {
   /** A number counts pixels. */
   width?: number | string;
   height?: number | string;
-  /** Runs at the close button and the escape key. Without it, neither closes the frame. */
+  /** Runs at the close button, the escape key and the phone's back key. Without it, none of them closes the frame. */
   close?(): void;
   /** False leaves only the close button. */
   closeOnEscape?: boolean;
@@ -119,8 +119,12 @@ export class Frame {
     const { modal = true, draggable, closesWithPage } = this.settings;
     const { close, closeOnEscape = true, keepsEntries } = this.settings;
     const onEscape = close && closeOnEscape ? () => close() : undefined;
+    // Without a close button, only the answers close the frame.
+    const onBackKey = () => {
+      if (close) leave(close, this.element, true);
+    };
     document.body.append(this.element);
-    openWindow(this.element, { isModal: modal, onEscape, keepsEntries });
+    openWindow(this.element, { isModal: modal, onEscape, onBackKey, keepsEntries });
     if (closesWithPage) closeWithPage(this.element);
     if (draggable) this.stopMoving = moveByTitle(this.element.firstElementChild as HTMLElement);
   }
