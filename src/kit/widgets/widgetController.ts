@@ -89,6 +89,7 @@ export class WidgetController {
     const { LAYOUT: layout = '', WIDGET_BUNDLE_KEY } = metadata.md.MULTI_WIDGET_MD ?? {};
     widgets.setWidgetObject(WIDGET_ID, app);
     const md = metadata.clone();
+    app.md = md;
     this.runInitHandler();
     this.loadModules(`MULTIAPP_${layout}_VIEW`, () => {
       if (framedLayouts.includes(layout)) {

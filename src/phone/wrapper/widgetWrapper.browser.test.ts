@@ -167,9 +167,9 @@ it('names the tabs of a container widget and refreshes the widgets in them', () 
     `<div data-item-id="childApp_C_${id}_TabStrip"><b data-item-id="tabStripLbl">${id}</b></div>`;
   document.body.innerHTML = `<div class="parent">${frame(tab('W1') + tab('W2'))}</div>`;
   const CHILD_WIDGETS = ['W1', 'W2'].map((WIDGET_ID) => ({ WIDGET_ID }));
-  const portlet = { getViewType: () => undefined, md: { md: { CHILD_WIDGETS } } } as never;
+  const md = { md: { CHILD_WIDGETS } } as never;
   const elem = document.querySelector('.parent') as HTMLElement;
-  const wrapper = new WidgetWrapper({ widgetId: 'C', CONTAINER_FLAG: 'Y', elem, portlet });
+  const wrapper = new WidgetWrapper({ widgetId: 'C', CONTAINER_FLAG: 'Y', elem, md });
   wrapper.setTitle([
     { widgetId: 'W1', title: 'A & B' },
     { widgetId: 'W2', html: '<i onclick="hit()">C</i>' },

@@ -43,8 +43,8 @@ export class WidgetWrapper extends ListWrapper {
   }
 
   private get children() {
-    const { portlet } = this.widgetObject;
-    return this.isContainerWidget && portlet ? childWidgets(portlet.md.md) : [];
+    const { md } = this.widgetObject;
+    return this.isContainerWidget && md ? childWidgets(md.md) : [];
   }
 
   getChildWidgetIds(): object[] | undefined {

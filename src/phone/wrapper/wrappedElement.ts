@@ -27,6 +27,7 @@ interface WrappedWidget extends Partial<Operations>, ListParts {
   widgetId?: string;
   CONTAINER_FLAG?: string;
   elem?: HTMLElement | JQuery;
+  md?: WidgetMetadata;
   portlet?: Portlet;
   parentPortlet?: Portlet;
   listData?: ListParts['listData'] & { selectedData?: unknown; actualTotalCount?: unknown };

@@ -3,6 +3,7 @@ import type { Component } from '#core/components/component';
 import type { Listener } from '#core/events/observable';
 import type { Flag } from '#core/values/flags';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import type { WidgetMetadata } from '../widgets/widgetMetadata';
 import type { ChildWidget } from '../widgets/widgetRecords';
 import type { LaunchData } from './containers';
 import type { View } from './view';
@@ -29,6 +30,8 @@ export interface WidgetApp extends Component, Pick<WidgetEntry, 'JSON_STRING' | 
   /** Set when a container widget's app is registered for business code. */
   widgetId?: string;
   CONTAINER_FLAG?: Flag;
+  /** Only a container widget's app has the metadata, since there may be no frame for it. */
+  md?: WidgetMetadata;
   elem?: HTMLElement;
   initialConfig: WidgetAppConfig;
   enableEvents: boolean;
