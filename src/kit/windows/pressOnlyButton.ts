@@ -1,9 +1,9 @@
 /**
  * Does what the Escape key and the phone's back key do in a message without a close button: it
- * presses the only button. With several buttons, the user has to choose. Enter may press no button,
- * and few users think of Space.
+ * presses the only button. With several buttons, the user has to choose, and only the user may say
+ * yes. Enter may press no button, and few users think of Space.
  */
 export function pressOnlyButton(foot?: Element | null): void {
-  const buttons = foot?.querySelectorAll('button') ?? [];
-  if (buttons.length === 1) buttons[0]?.click();
+  const [button, ...others] = foot?.querySelectorAll('button') ?? [];
+  if (others.length === 0 && !button?.matches('.dialogBtnYes')) button?.click();
 }

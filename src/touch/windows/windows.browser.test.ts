@@ -101,8 +101,11 @@ it('the escape key presses the only button of a message, and answers no question
   const { okHandler, cancelHandler, yesHandler } = handlers();
   const question = await open({ dialogType: 'CONFIRMATION', okHandler, cancelHandler, yesHandler });
   await userEvent.keyboard('{Escape}');
-  expect([okHandler, cancelHandler, yesHandler].flatMap(({ mock }) => mock.calls)).toEqual([]);
   question.close();
+  const request = await open({ dialogType: 'FORM', okHandler });
+  await userEvent.keyboard('{Escape}');
+  expect([okHandler, cancelHandler, yesHandler].flatMap(({ mock }) => mock.calls)).toEqual([]);
+  request.close();
   await open({ dialogType: 'MESSAGE', okHandler });
   await userEvent.keyboard('{Escape}');
   expect(okHandler).toHaveBeenCalledOnce();
