@@ -55,6 +55,11 @@ const inputsIn = (row: Element): HTMLInputElement[] => [
   ...row.querySelectorAll<HTMLInputElement>(filterInput),
 ];
 
+export const filterTexts = (row: Element): string =>
+  inputsIn(row)
+    .map(({ value }) => value)
+    .join('\n');
+
 const columnOf = (input: Element): string => input.getAttribute('clmid') ?? '';
 
 const takesNumbers = (type?: string) => type === 'int' || type === 'float';
@@ -81,17 +86,15 @@ function faultIn(text: string, type?: string): string {
   return isWrongNumber ? frameworkText('ERR_INVALID_AMOUNT', 'Enter a number.') : '';
 }
 
-/** Marks the filters that don't fit the types of their columns. Returns whether all of them fit. */
-export function checkFilters(row: Element, filters: Filters): boolean {
+/** Marks the filters that don't fit the types of their columns, and returns the first of them. */
+export function markWrongFilters(row: Element, filters: Filters): HTMLInputElement | undefined {
   const inputs = inputsIn(row);
   for (const input of inputs) {
     const type = filters[columnOf(input)]?.type;
     input.title = faultIn(textIn(input, type), type);
     input.ariaInvalid = input.title ? 'true' : null;
   }
-  const wrong = inputs.find(({ ariaInvalid }) => ariaInvalid);
-  wrong?.focus();
-  return !wrong;
+  return inputs.find(({ ariaInvalid }) => ariaInvalid);
 }
 
 /** Returns whether a filter takes the key that was pressed in it. A column of numbers takes no letters. */

@@ -6,6 +6,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray } from '#core/values/kinds';
 import { element } from '#kit/document/element';
+import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { requestedOrder } from '#kit/lists/columnRecords';
@@ -40,10 +41,11 @@ import { type TableColumn, tableColumns } from '../table/tableColumns';
 import { headBoxCell, headRows, markOrder } from '../table/tableHead';
 import {
   type ColumnFilter,
-  checkFilters,
   columnFilter,
   createFilterRow,
   filterInput,
+  filterTexts,
+  markWrongFilters,
   takesKey,
   typedFilters,
 } from './filterRow';
@@ -81,6 +83,8 @@ export class ListView extends RecordView implements PagedView {
   declare rows: ListRows;
   declare boxes: RowBoxes;
   declare private filters: UserFilters;
+  /** What stood in the row of filters when they were last applied. */
+  declare private appliedTexts: string;
   declare private changes: RowChanges;
 
   override initialize(): void {
@@ -131,6 +135,9 @@ export class ListView extends RecordView implements PagedView {
     const root = createViewElement(this);
     root.append(...viewHeading(this, { byHeader: true }), this.area, bar);
     this.mount(root);
+    // A tap inside the list does its work before the filter that the user leaves is applied.
+    steadyTaps(root);
+    this.appliedTexts = filterTexts(this.grid);
   }
 
   private bindTable(): void {
@@ -138,8 +145,11 @@ export class ListView extends RecordView implements PagedView {
     listenToHead(this, grid, (head, order) => this.handlesort(head, order));
     listen(this, grid, 'keypress', filterInput, (event) => this.handleNumericFilter(event));
     listen(this, grid, 'keydown', filterInput, ({ key }) => {
-      if (key === 'Enter') this.applyFilters();
+      if (key === 'Enter') this.applyFilters()?.focus();
     });
+    listen(this, grid, 'focusout', filterInput, ({ originalEvent }) =>
+      this.leaveFilter((originalEvent as FocusEvent).relatedTarget as Element | null),
+    );
     listen(this, grid, 'click', '[menu-id]', (event) => this.handleContextClick(event));
     if (this.ISLOOKUP) this.bindLookup();
   }
@@ -221,15 +231,24 @@ export class ListView extends RecordView implements PagedView {
     return takesKey(event, this.viewFilters);
   }
 
+  /** The request covers the page, so a tap on something outside the list would be lost. */
+  private leaveFilter(next: Element | null): void {
+    const staysHere = !next || (this.getCmp() as Element).contains(next);
+    if (staysHere && filterTexts(this.grid) !== this.appliedTexts) this.applyFilters();
+  }
+
   /**
-   * Asks for the first page of the records that match the user's filters. An unreadable filter is marked, and nothing
-   * is sent.
+   * Asks for the first page of the records that match the user's filters. Sends nothing if a filter is unreadable,
+   * and returns its input.
    */
-  private applyFilters(): void {
-    if (!checkFilters(this.grid, this.viewFilters)) return;
+  private applyFilters(): HTMLInputElement | undefined {
+    const wrong = markWrongFilters(this.grid, this.viewFilters);
+    if (wrong) return wrong;
+    this.appliedTexts = filterTexts(this.grid);
     this.paginationTriggered = false;
     this.updateParams(this.getFilterParams());
     this.reloadData();
+    return undefined;
   }
 
   /** Removes the earlier filters from the next request, and returns the fields of those typed now. */
