@@ -4,6 +4,7 @@ import { Class } from '#core/classes/class';
 import { LOGGER } from '#core/log/logger';
 import { Component, registerType } from '../base/component';
 import '../bars/toolbar';
+import { Hidden } from '../fields/hidden';
 import '../layouts/flowLayouts';
 import { Panel } from './panel';
 import type { PanelSettings } from './panelTypes';
@@ -112,15 +113,19 @@ class Field extends Component {
 
 const field = (print: unknown, settings = {}) => new Field({ print, ...settings } as object);
 
+class Secret extends Hidden {
+  getPrintData = () => ({ Id: 1 });
+}
+
 test('a panel prints the fields in sight, and those of the panels in it', () => {
   const panel = new Panel({
     items: [
       field({ Name: 'Ann' }),
-      field({ Id: 1 }, { xtype: 'hidden' }),
+      new Secret({}),
       field({ Old: 1 }, { hidden: true }),
       { xtype: 'component' },
       { items: [field({}), field({ City: 'Pune' })] },
-      field([{ Pin: 4 }, {}], { xtype: 'quorvel-fieldset' }),
+      field([{ Pin: 4 }, {}]),
       field({}, { xtype: 'quorvel-fieldset' }),
     ],
   });
@@ -133,12 +138,16 @@ test('a form prints sections under its own title or that of its window', () => {
   const section = { sectiontitle: 'Address', fields: [{ City: 'Pune' }] };
   const form = new Panel({
     items: [
-      field({ Name: 'Ann' }),
+      field([{ Name: 'Ann' }, { Age: 40 }]),
       field([{ Lost: 1 }, section], { xtype: 'panel' }),
       field(section, { xtype: 'quorvel-fieldset' }),
     ],
   });
-  const fieldsets = [{ sectiontitle: '', fields: [{ Name: 'Ann' }] }, section, section];
+  const fieldsets = [
+    { sectiontitle: '', fields: [{ Name: 'Ann' }, { Age: 40 }] },
+    section,
+    section,
+  ];
   expect(formPrintData(form)).toEqual({ formtitle: '', fieldsets });
   new Window({ title: 'Edit seller', items: form });
   expect(formPrintData(form).formtitle).toBe('Edit seller');

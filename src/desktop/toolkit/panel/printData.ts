@@ -1,6 +1,7 @@
 import { isArray, isObject } from '#core/values/kinds';
 import type { Component } from '../base/component';
 import type { Container } from '../base/container';
+import { Hidden } from '../fields/hidden';
 
 /** Fields and panels that can be printed have this method. */
 interface Printed extends Component {
@@ -9,8 +10,7 @@ interface Printed extends Component {
 
 const printedItems = ({ items }: Container): Printed[] =>
   items.filter(
-    (item): item is Printed =>
-      !item.hidden && item.getXType() !== 'hidden' && 'getPrintData' in item,
+    (item): item is Printed => !item.hidden && !(item instanceof Hidden) && 'getPrintData' in item,
   );
 
 const isFilled = (data: unknown): boolean => !isObject(data) || Object.keys(data).length > 0;
@@ -21,9 +21,7 @@ const listOf = (data: unknown): unknown[] => (isArray(data) ? data : [data]);
 export const panelPrintData = (panel: Container): unknown[] =>
   printedItems(panel).flatMap((item) => {
     const data = item.getPrintData();
-    const type = item.getXType();
-    const isGroup = type === 'panel' || (type === 'quorvel-fieldset' && isArray(data));
-    return isGroup ? listOf(data).filter(isFilled) : [data];
+    return isArray(data) ? data.filter(isFilled) : [data];
   });
 
 function sectionsOf(item: Printed): unknown[] {
@@ -34,7 +32,7 @@ function sectionsOf(item: Printed): unknown[] {
     case 'quorvel-fieldset':
       return [data];
     default:
-      return [{ sectiontitle: '', fields: [data] }];
+      return [{ sectiontitle: '', fields: listOf(data) }];
   }
 }
 
