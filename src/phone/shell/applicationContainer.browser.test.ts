@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { CommManager } from '#core/bus/commManager';
+import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
@@ -13,6 +14,7 @@ import { standIn } from '#test/standIn';
 import { ApplicationContainer } from './applicationContainer';
 
 const wsSelectionHandler = vi.fn();
+const handleWsLaunch = vi.fn();
 const switched = vi.fn();
 CommManager.registerHandler('onWorkspaceSwitch', 'test', undefined, (data) => switched(data));
 
@@ -48,7 +50,11 @@ const outcome = () => [
 
 beforeEach(() => {
   vi.clearAllMocks();
-  workspaceMetadata.setWorkspaceManager({ wsSelectionHandler, leaveWorkspace() {} } as object);
+  workspaceMetadata.setWorkspaceManager({
+    wsSelectionHandler,
+    handleWsLaunch,
+    leaveWorkspace() {},
+  } as object);
   workspaceMetadata.setCardMasterScreen(true);
   systemPreferences.setDesignVarnelInd('N');
 });
@@ -59,7 +65,6 @@ it.each<[string, string[], unknown[], string[]]>([
   ['the workspace of the address', ['A', 'B'], ['B', { WORKSPACE_ID: 'B' }], ['B', '']],
   ['a workspace that is asked for as such', ['A', 'B'], ['A', {}, true], ['A', '']],
   ['the landing page when there is nothing else', [], ['A', { tabId: '1' }], ['', 'cards']],
-  ['nothing for an unknown id', ['A', 'B'], ['C', { WORKSPACE_ID: 'C' }], ['', '']],
 ])('opens %s', (_, ids, given, expected) => {
   openPage(
     ids.map((id) => workspace(id)),
@@ -70,6 +75,18 @@ it.each<[string, string[], unknown[], string[]]>([
   const isLandingPage = expected[1] === 'cards';
   expect(workspaceMetadata.isCardMasterScreen()).toBe(isLandingPage);
   expect(switched).toHaveBeenCalledTimes(isLandingPage ? 0 : 1);
+});
+
+it('an unknown id leaves the screen as it is, and opens the first one at the start', () => {
+  vi.spyOn(LOGGER, 'error').mockReturnValue();
+  openPage([workspace('A')], 'CARDMASTER');
+  container.switchWorkspace('C', { WORKSPACE_ID: 'C' });
+  expect(handleWsLaunch).toHaveBeenCalledExactlyOnceWith({});
+  document.querySelector('#applicationContainer')?.append('orders');
+  container.switchWorkspace('C', { WORKSPACE_ID: 'C' });
+  expect(outcome()).toEqual(['', 'orders']);
+  expect(handleWsLaunch).toHaveBeenCalledOnce();
+  expect(switched).not.toHaveBeenCalled();
 });
 
 it('a handler or a page may take the screen of a workspace, a script may not', async () => {

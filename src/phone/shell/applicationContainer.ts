@@ -1,5 +1,6 @@
 import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
+import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
@@ -39,10 +40,19 @@ export class ApplicationContainer extends Component {
     return workspaceMetadata.getWorkspaces().findIndex(({ WORKSPACE_ID }) => WORKSPACE_ID === wsId);
   }
 
-  /** Opens a workspace by its id, or the landing page by its name. */
+  /**
+   * Opens a workspace by its id, or the landing page by its name. An old link may name a workspace
+   * that the user no longer has. It changes nothing, and at the start it opens the first screen.
+   */
   switchWorkspace(wsId?: string, uData: LaunchData = {}, ignoreMaster = false): void {
     const workspaces = workspaceMetadata.getWorkspaces();
     const wsMD = workspaces[this.indexOfWorkspaceId(wsId)];
+    const landingPage = this.config.getLandingPageComponentName();
+    if (!wsMD && wsId && wsId !== landingPage && workspaces.length > 0) {
+      LOGGER.error(`There is no workspace ${wsId}.`);
+      if (!this.host.element.hasChildNodes()) this.wsManager.handleWsLaunch({});
+      return;
+    }
     const PREVIOUS_WORKSPACE_ID = workspaceMetadata.getCurrentWorkspaceId();
     this.host.clear();
     const workspace = wsMD && this.host.configFor(wsMD, uData);
@@ -53,7 +63,7 @@ export class ApplicationContainer extends Component {
       return;
     }
     const [first] = workspaces;
-    if (first && !workspace && wsId === this.config.getLandingPageComponentName()) {
+    if (first && !workspace && wsId === landingPage) {
       this.switchWorkspace(first.WORKSPACE_ID, uData, true);
       return;
     }
