@@ -34,6 +34,7 @@ it('charts and their library come with the first that is opened, and follow the 
       ? fields.WIDGET_ID
       : [],
   );
-  expect([asked.length, new Set(asked).size]).toEqual([6, 6]);
+  // One chart has more points than an answer brings, and asks once more.
+  expect([asked.length, new Set(asked).size]).toEqual([7, 6]);
   expect(errors).toEqual([]);
 });
