@@ -29,6 +29,15 @@ export const pageRange = (page: number, { initialRecords, perPage }: PageSizes) 
     ? { start: 0, limit: initialRecords }
     : { start: initialRecords + perPage * (page - 2), limit: perPage };
 
+/**
+ * Returns whether a view without pages has to ask for all records, since its user would never see those that the first
+ * answer lacks.
+ */
+export function lacksRecords(count: number, total: number, limit: unknown): boolean {
+  const hasAskedForAll = Number(limit) >= total;
+  return count > 0 && count < total && !hasAskedForAll;
+}
+
 /** The page and the order of the records. Screens read them to restore what the user saw. */
 export interface ActionParams extends SortOrder {
   currentPage: number;

@@ -10,7 +10,7 @@ import type { HeaderEntry } from '#kit/lists/headers';
 import { ListColumns } from '#kit/lists/model/listColumns';
 import { ListModel } from '#kit/lists/model/listModel';
 import { TablePages } from '#kit/lists/model/tablePages';
-import type { ActionParams } from '#kit/lists/paging';
+import { type ActionParams, lacksRecords } from '#kit/lists/paging';
 import type { SortDirection, SortOrder } from '#kit/lists/sorting';
 import { sortedBy, unsorted } from '#kit/lists/sorting';
 import type { CellEntry } from '#kit/lists/tableRows';
@@ -285,13 +285,11 @@ export class ListRenderer implements UtilityOwner {
     if (!this.content.hasPages) this.askForRest();
   }
 
-  /** Without pages, the user would never see the records that the first answer lacks. */
   private askForRest(): void {
     const { ptScope: view, model } = this;
     const { records, total } = model;
     const { params } = view.getStore() ?? {};
-    const hasAskedForAll = Number(params?.limit) >= total;
-    if (records.length === 0 || records.length >= total || hasAskedForAll) return;
+    if (!lacksRecords(records.length, total, params?.limit)) return;
     model.pageSize = total;
     view.doAjax({ ...params, start: 0, limit: total }, view.callback);
   }

@@ -6,6 +6,7 @@ import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { type ColumnRecord, columnRecords } from '#kit/lists/columnRecords';
+import { lacksRecords } from '#kit/lists/paging';
 import { drawChanges } from '#kit/lists/shownChanges';
 import { createSection } from '#kit/responsive/collapsible';
 import type { FailedLoad } from '#kit/widgets/failedLoad';
@@ -114,14 +115,8 @@ export class GroupView {
     this.additionalData = additionalData;
     if (records.length > 0) this.processData();
     else this.renderComponent(false);
-    this.askForRest(records.length);
-  }
-
-  /** The groups have no pages, so the user would never see the records that the first answer lacks. */
-  private askForRest(count: number): void {
-    const total = Number(this.store.getTotalCount()) || 0;
-    const hasAskedForAll = Number(this.store.params.limit) >= total;
-    if (count === 0 || count >= total || hasAskedForAll) return;
+    const total = Number(this.store.getTotalCount());
+    if (!lacksRecords(records.length, total, this.store.params.limit)) return;
     this.store.updateParams({ limit: total });
     this.reloadData();
   }

@@ -4,7 +4,7 @@ import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
 import { noticeIn } from '#kit/document/noticeIn';
-import { positive } from '#kit/lists/paging';
+import { lacksRecords, positive } from '#kit/lists/paging';
 import { drawChanges } from '#kit/lists/shownChanges';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { WebView } from './webView';
@@ -83,15 +83,13 @@ export class ViewRecords {
     this.store.reload();
   }
 
-  /** Call this in a view without pages, where the user would never see the records that an answer lacks. */
+  /** A view without pages calls this after each answer. */
   askForRest(): void {
     const { store } = this;
     const { start, limit } = store.params;
-    const total = Number(store.getTotalCount()) || 0;
-    const count = store.getCount();
+    const total = Number(store.getTotalCount());
     // Business code may turn pages itself.
-    const isFirstPage = !Number(start);
-    if (!isFirstPage || count === 0 || count >= total || Number(limit) >= total) return;
+    if (Number(start) || !lacksRecords(store.getCount(), total, limit)) return;
     this.updateParams({ limit: total });
     this.reload();
   }
