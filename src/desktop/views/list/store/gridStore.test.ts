@@ -68,6 +68,18 @@ test('pages join the rows, and a record that is there already takes its new valu
   ]);
 });
 
+test('a page leaves out no record when others have removed some of those before it', () => {
+  const store = open({ bufferSize: 3 });
+  store.load();
+  answer(numbers(1, 3), 8);
+  store.loadNextPage();
+  answer(numbers(6, 8), 6);
+  expect(sent.at(-1)?.params).toMatchObject({ start: 1, limit: 5 });
+  answer(numbers(4, 8), 6);
+  expect(numbersIn(store)).toBe('N-1 N-2 N-3 N-4 N-5 N-6 N-7 N-8');
+  expect([store.pagedCount, store.pagedTotal]).toEqual([6, 6]);
+});
+
 test('sorting begins with the direction of the field, turns round, and asks for the first page', () => {
   const store = open({ groupField: 'CITY' });
   expect([store.singleSort('NONE'), sent.length]).toEqual([false, 0]);

@@ -193,12 +193,29 @@ export class GridStore extends Store {
 
   protected override loadRecords(read: ReadRecords, options: LoadOptions): void {
     const { merging } = this;
+    const start = options.add ? Number(options.params?.start ?? this.pagedCount) : 0;
+    const removed = options.add && options.params?.limit ? this.pagedTotal - read.total : 0;
+    if (removed > 0 && read.total > 0) {
+      this.pagedTotal = read.total;
+      this.loadFromFurtherUp(options, Math.min(removed, start));
+      return;
+    }
     const held = options.add ? this.queryBy(() => true).map(({ data }) => data) : [];
-    this.pagedCount = (options.add ? this.pagedCount : 0) + read.records.length;
+    this.pagedCount = start + read.records.length;
     this.pagedTotal = Math.max(read.total, this.pagedCount);
     if (!options.add) this.shownChoice = this.asked.choice ?? this.choice;
     this.endMerge();
     super.loadRecords(merging ? this.merge(read, merging, held) : read, options);
+  }
+
+  /**
+   * Loads a page again together with the records before it. Others have removed records, so those that follow have moved
+   * up. Those that are there already don't join the rows twice.
+   */
+  private loadFromFurtherUp(options: LoadOptions, count: number): void {
+    const { start, limit } = options.params ?? {};
+    const params = { start: Number(start) - count, limit: Number(limit) + count };
+    this.load({ ...options, params });
   }
 
   /** Adds the records of business code to those of the server. */
