@@ -124,6 +124,11 @@ export class PageSteps {
           this.take(fromFurtherUp(step, -change), answered, failed, -change);
           return;
         }
+        // The page's records have gone since, and an empty one would look like an empty list.
+        if (given.total > 0 && step.asked.start >= given.total) {
+          this.take(this.restart(), answered, failed);
+          return;
+        }
         const { UNIQUE_COLUMN: uniqueColumn } = given.additionalData;
         const most = Math.max(change, moved);
         const records = withoutRepeated(given.records, model.records, { most, uniqueColumn });

@@ -84,6 +84,20 @@ it('neither repeats nor leaves out a record when others have changed the list', 
   ]);
 });
 
+it('returns to the first page if the next one has gone meanwhile', async () => {
+  const [first, shorter] = [parcels(1, 2), parcels(1)];
+  await answerLists(
+    { records: first, total: 3 },
+    { records: [], total: 1 },
+    { records: shorter, total: 1 },
+  );
+  const view = openList({ FLD_VIEW_TYPE: 'LIST' });
+  await shows(view, 'N-1', 'N-2');
+  tap(view, '[data-item-id="load_next"]');
+  await shows(view, 'N-1');
+  expect(view.getCurrentPage()).toBe(1);
+});
+
 it('the space key selects the active row and lets it go, and so does a tap', async () => {
   systemPreferences.setKeyNavEnabled(true);
   onTestFinished(() => systemPreferences.setKeyNavEnabled(false));
