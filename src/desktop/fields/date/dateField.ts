@@ -1,3 +1,4 @@
+import { readDay } from '#core/dates/typedDates';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isArray, isDate } from '#core/values/kinds';
@@ -8,7 +9,7 @@ import { VFEC } from '#forms/formEvents';
 import { isInRow } from '#forms/model/modelData';
 import { holidaysOf } from '#forms/values/dates/calendar';
 import { type GivenHoliday, givenDay, givenHolidays } from '#forms/values/dates/givenDays';
-import { readDay, storedDate } from '#forms/values/dates/typedDate';
+import { storedDate } from '#forms/values/dates/typedDate';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { preferences } from '#metadata/preferences/preferences';
 import { convertDateValueToUserPreferedFmt } from '#workspace/utilities/dates';

@@ -1,11 +1,11 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate } from '#core/dates/dateText';
+import { readDay } from '#core/dates/typedDates';
 import type { Listener } from '#core/events/observable';
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
 import { isDate } from '#core/values/kinds';
 import { midnightOf } from '#forms/values/dates/dayLimits';
-import { readDay } from '#forms/values/dates/typedDate';
 import { type DayMarks, type DayRules, refusalText } from '#kit/views/pickerDays';
 import { registerType } from '../base/component';
 import { TextField, type TextFieldSettings } from '../fields/textField';

@@ -1,6 +1,6 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate, readDate } from '#core/dates/dateText';
-import { requestFormat, shownDate } from '#core/dates/typedDates';
+import { readDay, requestFormat, shownDate, withMonthCapitalised } from '#core/dates/typedDates';
 import { isDate } from '#core/values/kinds';
 
 /** Returns a day as the model holds it, which is "DD/MM/YYYY". */
@@ -12,27 +12,6 @@ export const dayOf = (stored: unknown): Date | undefined =>
 
 /** Returns a stored date in the user's pattern. Anything else is shown as it stands. */
 export const dateText = (stored: unknown): string => String(shownDate(stored) ?? '');
-
-/** Without separators only the leading zeros tell where the day ends and the month begins. */
-function patternsToTry(pattern: string): string[] {
-  if (/[a-z]{2}/i.test(pattern)) return [pattern];
-  return ['d', 'j'].flatMap((day) =>
-    ['m', 'n'].map((month) => pattern.replace(/[dj]/, day).replace(/[mn]/, month)),
-  );
-}
-
-const withMonthCapitalised = (text: string) =>
-  text.toLowerCase().replace(/[a-z]/, (letter) => letter.toUpperCase());
-
-/** Reads a text as a user writes the pattern: "5/3/2026" follows "d/m/Y" too. */
-export function readDay(typed: string, pattern: string): Date | undefined {
-  const text = withMonthCapitalised(typed.trim());
-  for (const tried of patternsToTry(pattern)) {
-    const day = readDate(text, tried);
-    if (day) return day;
-  }
-  return undefined;
-}
 
 /**
  * Returns the value to store for a text in the user's pattern: the empty text for no text, and

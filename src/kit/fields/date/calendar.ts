@@ -1,4 +1,5 @@
 import { formatDate } from '#core/dates/dateText';
+import { readDay } from '#core/dates/typedDates';
 import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
@@ -6,7 +7,7 @@ import { calendarOf, type Calendar as OfferedDays } from '#forms/values/dates/ca
 import { crossedBound } from '#forms/values/dates/crossedBound';
 import { givenDay } from '#forms/values/dates/givenDays';
 import { pickerBound, pickerPattern } from '#forms/values/dates/pickerNotation';
-import { dayOf, readDay, storedDate } from '#forms/values/dates/typedDate';
+import { dayOf, storedDate } from '#forms/values/dates/typedDate';
 import type { DatePicker, DatePickerOptions } from '../../document/calendar/datePicker';
 import { datePickers } from '../../document/calendar/datePickers';
 import { loadDatePicker } from '../../document/calendar/loadDatePicker';

@@ -48,13 +48,13 @@ it("sends dates as the server reads them and shows them in the user's format", (
   expect(filters.tags(columns)).toEqual([
     { label: 'Due', value: 'is 06/05/2026', ID: 'DUE', cfg: on('DUE', 'on') },
   ]);
-  expect(filters.set(on('DUE', 'between'), typed('06/07/2026', '12/31/2026'))).toBe(true);
+  expect(filters.set(on('DUE', 'between'), typed('6/7/2026', '12/31/2026'))).toBe(true);
   expect(filters.state.mergeFilterParams()).toMatchObject({
     FILTER1_VALUE_DATE: '07/06/2026',
     FILTER1_VALUE_DATE2: '31/12/2026',
   });
-  expect(filters.tags(columns)[0]?.value).toBe('06/07/2026 - 12/31/2026');
-  expect(filters.valuesFor('DUE')).toEqual(typed('06/07/2026', '12/31/2026'));
+  expect(filters.tags(columns)[0]?.value).toBe('6/7/2026 - 12/31/2026');
+  expect(filters.valuesFor('DUE')).toEqual(typed('6/7/2026', '12/31/2026'));
 });
 
 it('refuses a date of another format', () => {

@@ -1,7 +1,6 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate } from '#core/dates/dateText';
-import { requestFormat } from '#core/dates/typedDates';
-import { readDay } from '#forms/values/dates/typedDate';
+import { readDay, requestFormat } from '#core/dates/typedDates';
 import { showError } from '../../common/screens/dialogBox';
 import { offerDays } from '../controls/dayPicker';
 import { updateServiceStartDate } from '../requests/serviceStartDate';
