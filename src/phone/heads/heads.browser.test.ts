@@ -17,7 +17,7 @@ import '#kit/templateHelpers/helpers';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { menu } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { preferences } from '#metadata/preferences/preferences';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import '#workspace/templates/templateManager';
 import { showCurrentWorkspace } from './currentWorkspace';
 import { MarketplaceHeader } from './zav/marketplaceHeader';
@@ -125,6 +125,9 @@ it('the way to the menu of a workspace follows the address, too', () => {
     return !find('vq-menu__ws-ws-menu-toggler').matches('.hidden');
   };
   expect(['ORDERS_WS', 'CLAIMS_WS'].map(isOffered)).toEqual([true, false]);
+  vi.spyOn(systemPreferences, 'getRedesignVarnelInd').mockReturnValueOnce('Y');
+  vi.spyOn(systemPreferences, 'getWorkspaceMenuRenderType').mockReturnValueOnce('ACCORDION');
+  expect(isOffered('ORDERS_WS')).toBe(false);
 });
 
 it('a strip in the foot leads to the workspaces also below a head that lists them', async () => {

@@ -1,6 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
 import { hasMenu } from '#kit/menus/menuTrees';
+import { isAccordion } from '../../shell/workspace/menuKind';
 
 const toggler = '[data-item-id="vq-menu__ws-ws-menu-toggler"]';
 
@@ -18,7 +19,7 @@ export function bindMenuToggler(header: JQuery): void {
   });
 }
 
-/** Shows the toggler for a workspace that has a menu. */
+/** Shows the toggler for a workspace whose menu is a bar. */
 export function showMenuToggler(workspaceId: string | null): void {
-  $(toggler).toggleClass('hidden', !hasMenu(workspaceId));
+  $(toggler).toggleClass('hidden', isAccordion() || !hasMenu(workspaceId));
 }

@@ -4,7 +4,6 @@ import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
-import { stringToBoolean } from '#core/values/flags';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { isDesigner } from '#kit/layouts/designer';
@@ -13,10 +12,10 @@ import { menuTrees } from '#kit/menus/menuTrees';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
-import { systemPreferences } from '#metadata/preferences/preferences';
 import type { WorkspaceConfig } from '#workspace/contract/containers';
 import { LayoutManager } from '#workspace/managers/layoutManager';
 import { showCurrentWorkspace } from '../../heads/currentWorkspace';
+import { isAccordion, isRedesigned } from './menuKind';
 import './workspaceContainer.css';
 
 declare global {
@@ -116,11 +115,6 @@ export class WorkspaceContainer extends Component {
     return this.layoutManager?.widgetContainer;
   }
 }
-
-const isRedesigned = () => stringToBoolean(systemPreferences.getRedesignVarnelInd());
-
-const isAccordion = () =>
-  isRedesigned() && systemPreferences.getWorkspaceMenuRenderType() === 'ACCORDION';
 
 VLCR.registerCmp({ COMP_TYPE: 'WORKSPACE_CONTAINER' }, WorkspaceContainer);
 vq.lib.workspaceContainer = WorkspaceContainer;
