@@ -19,7 +19,7 @@ function paste(input: HTMLInputElement, text: string): void {
 
 test('money follows its currency, and what is refused stays out of the model', async () => {
   preferAmounts({ groupSeparator: '.', decimalSeparator: ',' });
-  const { manager, modelData, field, inputOf, changes } = await openItems(
+  const { manager, modelData, component, field, inputOf, changes } = await openItems(
     [
       item('CUR', 'COMBO', currencies),
       item('PRICE', 'AMOUNT', { linkedCurrComp: 'CUR', appendCurrMode: 'SUF_CODE' }),
@@ -31,6 +31,7 @@ test('money follows its currency, and what is refused stays out of the model', a
   const code = () => field('PRICE').control().nextElementSibling?.textContent;
   const shown = () => [inputOf('PRICE').value, code(), inputOf('RATE').value];
   expect(shown()).toEqual(['1.234,50', 'INR', '1.234,50%']);
+  expect(component('RATE').getPrintData()).toEqual({ Rate: '1.234,50%' });
   expect([modelData, manager.model.dataChanged]).toEqual([
     { CUR: 'INR', PRICE: '1234.5', RATE: '1234.5' },
     false,

@@ -197,7 +197,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     }
 
     getPrintData(): object {
-      return { [this.fieldLabel ?? '']: this.getChosenTexts?.().join(',') ?? this.getValue() };
+      return { [this.fieldLabel ?? '']: this.getChosenTexts?.().join(',') ?? this.getText() };
     }
 
     override onFocus(): void {

@@ -122,10 +122,6 @@ export class DateField extends formField(ToolkitDateField) {
     return screenViewData(plainValue, { itemType: 'DATE', mode: 'edit', bundleKey });
   }
 
-  override getPrintData(): object {
-    return { [this.fieldLabel ?? '']: this.getText() };
-  }
-
   override onSelect(picker: DatePicker, day: Date): void {
     super.onSelect(picker, day);
     this.later(selectDelay, () => this.raiseFormEvent(VFEC.AFTER_SELECT, this.plainValue));

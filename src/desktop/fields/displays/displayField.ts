@@ -129,10 +129,6 @@ export abstract class DisplayField extends formField(Display) {
     return this.kind.choice?.reportsList ? this.getItemValue(this.value) : this.getText();
   }
 
-  override getPrintData(): object {
-    return { [this.fieldLabel ?? '']: this.getText() };
-  }
-
   /** Returns the text of an option, or a list of texts where the screen view gets one, too. */
   getItemValue(value: unknown): string | string[] {
     const { options, kind } = this;

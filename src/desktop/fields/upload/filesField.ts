@@ -51,6 +51,10 @@ export class FilesField extends Field {
     return this.store.entries;
   }
 
+  override getText(): string {
+    return this.store.rows.map((row) => row.get('shortName')).join(', ');
+  }
+
   override setValue(value: unknown): this {
     this.store.follow(value);
     return super.setValue(value);
