@@ -147,11 +147,15 @@ export class ListView extends RecordView implements PagedView {
     listen(this, grid, 'keydown', filterInput, ({ key }) => {
       if (key === 'Enter') this.applyFilters()?.focus();
     });
+    listen(this, grid, 'click', '[menu-id]', (event) => this.handleContextClick(event));
+    if (this.ISLOOKUP) {
+      this.bindLookup();
+      return;
+    }
+    // In a lookup, the tap that leaves a filter may choose a record, which has to stay where it is.
     listen(this, grid, 'focusout', filterInput, ({ originalEvent }) =>
       this.leaveFilter((originalEvent as FocusEvent).relatedTarget as Element | null),
     );
-    listen(this, grid, 'click', '[menu-id]', (event) => this.handleContextClick(event));
-    if (this.ISLOOKUP) this.bindLookup();
   }
 
   private bindLookup(): void {
