@@ -84,6 +84,14 @@ it.each([
   expect(marked()).toEqual([marking]);
 });
 
+it('after a link to a workspace that is gone, the one on the screen stays marked', () => {
+  workspaceMetadata.setCurrentWorkspaceId('CLAIMS_WS');
+  const getHashData = () => ({ WORKSPACE_ID: 'GONE_WS' });
+  replace(vq, 'HashManager', standIn({ getHashData }));
+  build(MenuHeader);
+  expect(marked()).toEqual(['CLAIMS_WS']);
+});
+
 it('the side bar goes by where it stands, and offers the menu of a workspace that has one', async () => {
   menu.initalize({ MENU_METADTA: [{ item_id: 'ORDERS_WS' }] });
   build(MenuHeader);

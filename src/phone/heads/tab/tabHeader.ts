@@ -64,7 +64,7 @@ export class TabHeader extends Header {
     this.markTab(workspaceMetadata.getWorkspaces()[0]?.WORKSPACE_ID);
   }
 
-  private markTab(workspaceId?: string): void {
+  private markTab(workspaceId?: string | null): void {
     const itemId = `${prefix}_${workspaceId}_TabStrip`;
     for (const tab of this.strip.find('[data-item="tab-strip"]')) {
       tab.classList.toggle('active', tab.dataset.itemId === itemId);
