@@ -34,6 +34,7 @@ import '#phone/layouts/columns/columnLayout';
 import '#phone/layouts/columns/multiColumn';
 import '#phone/layouts/tabStrip/tabLayout';
 import '#phone/views/dynamicWidget/dynamicWidgetRenderer';
+import '#phone/views/favouriteApps/favouriteAppsView';
 import '#phone/widgets/multiViewModel';
 import '#phone/widgets/portlet';
 import '#phone/widgets/widgetApp';

@@ -1,6 +1,5 @@
 import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
-import { nameInBundle } from '#core/texts/nameInBundle';
 import { encode } from '#core/values/encoding';
 import { isArray } from '#core/values/kinds';
 import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
@@ -95,10 +94,3 @@ export const removeFavourite = (
   finish: () => void,
   others?: OtherEnds,
 ): void => change('DELETE_APP', { APP_ID: appId, APP_CONTAINER_ID: containerId }, finish, others);
-
-/** Names the apps by the bundle of their container. */
-export function nameApps(apps: AppRecord[], bundleKey?: string): void {
-  for (const app of apps) {
-    app.widgetTitle = nameInBundle(bundleKey, app.APP_DISPLAY_NM_KEY);
-  }
-}

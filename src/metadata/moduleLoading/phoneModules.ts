@@ -23,7 +23,6 @@ registerModuleTable('JQTBS', {
   TREE_VIEW: ['MV_JQTBS_LIST_CONTEXT', 'MV_jqtbs_TREE'],
   ORG_VIEW: ['MV_JQTBS_LIST_CONTEXT', 'MV_jqtbs_ORG'],
 
-  APP_VIEW: 'MV_jqtbs_APP',
   EMPTY_VIEW: 'MV_jqtbs_EMPTY',
   CALENDAR_VIEW: 'MV_jqtbs_CALENDAR',
   TEMPLATE_VIEW: 'MV_jqtbs_TEMPLATE',

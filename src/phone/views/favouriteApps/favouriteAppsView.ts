@@ -8,8 +8,8 @@ import { $ } from '#kit/document/jquery';
 import { launchState } from '#kit/layouts/launchState';
 import { hideTip } from '#kit/responsive/tips';
 import { openWindow } from '#kit/responsive/windows';
-import { addFavourites, nameApps, removeFavourite } from '#kit/views/apps';
-import { otherApps, tellOfNoApps, withAllApps } from '#kit/views/otherApps';
+import { nameApps, otherApps } from '#kit/views/appRecords';
+import { whenLoaded } from '#kit/windows/failedModule';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { WidgetView } from '../widgetView';
@@ -21,6 +21,10 @@ const appIdAt = (element: Element): string =>
   element.closest<HTMLElement>('[data-app-id]')?.dataset.appId ?? '';
 
 const isApp = (appId: string) => (app: AppRecord) => String(app.APP_ID) === appId;
+
+/** The first screen of most phones shows no favourites, so the code that changes them loads with the first change. */
+const whenChangeable = (run: (changes: typeof import('./changes')) => void) =>
+  whenLoaded('The change of favourite apps', import('./changes'), run);
 
 /** Shows the apps of a container, including those that the user has added. */
 export class FavouriteAppsView extends WidgetView {
@@ -90,17 +94,18 @@ export class FavouriteAppsView extends WidgetView {
 
   /** The server has removed the app, so it can be removed from the screen. */
   closeApp(mark: Element): void {
-    removeFavourite(appIdAt(mark), this.widgetID, () => {
+    const remove = () => {
       const entry = $(mark).closest('.vq-fav-apps');
       entry.fadeOut(fadeTime, () => {
         entry.remove();
         if (!this.hasEnded) this.showWhetherEmpty();
       });
-    });
+    };
+    whenChangeable(({ removeFavourite }) => removeFavourite(appIdAt(mark), this.widgetID, remove));
   }
 
   initiateApp(): void {
-    withAllApps(this.whileAlive(() => this.offerApps()));
+    whenChangeable(({ withAllApps }) => withAllApps(this.whileAlive(() => this.offerApps())));
   }
 
   private offerApps(): void {
@@ -108,7 +113,7 @@ export class FavouriteAppsView extends WidgetView {
     if (this.window?.[0]?.isConnected) return;
     const apps = this.getItemsForWindow();
     if (apps.length > 0) this.FavouriteWindow(apps);
-    else tellOfNoApps();
+    else whenChangeable(({ tellOfNoApps }) => tellOfNoApps());
   }
 
   /** Returns the apps that the container does not show yet. */
@@ -142,7 +147,9 @@ export class FavouriteAppsView extends WidgetView {
       // A second tap would add the apps twice.
       save.prop('disabled', true);
       const letGoOn = () => save.prop('disabled', false);
-      addFavourites(apps, this.widgetID, finish, { refuse: letGoOn, fail: letGoOn });
+      whenChangeable(({ addFavourites }) =>
+        addFavourites(apps, this.widgetID, finish, { refuse: letGoOn, fail: letGoOn }),
+      );
     });
     openWindow(window[0] as HTMLElement, { onEscape: close, onBackKey: close });
   }

@@ -1,7 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
-import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
+import { appContainers } from '#metadata/holders/appContainers';
 import { requestAllApps } from './apps';
 
 /**
@@ -18,10 +18,6 @@ export function withAllApps(run: () => void): void {
     run();
   });
 }
-
-/** Returns the apps that a container does not show yet. */
-export const otherApps = (shownIds: string[]): AppRecord[] =>
-  (appContainers.getAllApps() ?? []).filter(({ APP_ID }) => !shownIds.includes(String(APP_ID)));
 
 export function tellOfNoApps(): void {
   showDialog({

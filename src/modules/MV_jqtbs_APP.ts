@@ -1,1 +1,0 @@
-import '#phone/views/favouriteApps/favouriteAppsView';
