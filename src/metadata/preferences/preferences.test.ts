@@ -52,6 +52,16 @@ test('setters are named after their getters', () => {
   ]);
 });
 
+test("a newer server's script gets past a setting that is unknown here", () => {
+  const known = vq.preferences as unknown as Record<
+    'setNextYear' | 'setFontSize',
+    (value: unknown) => void
+  >;
+  known.setNextYear(1);
+  known.setFontSize('LARGE');
+  expect(preferences.getFontSize()).toBe('LARGE');
+});
+
 test('each workspace has its own menu height', () => {
   preferences.setMenuPanelHeightByWorkspaceId('ORDERS_WS', 0);
   expect(preferences.getMenuPanelHeightByWorkspaceId('ORDERS_WS')).toBe(0);

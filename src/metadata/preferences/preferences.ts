@@ -30,5 +30,17 @@ export const systemPreferences = {
   setHybrid: (isHybrid: boolean | string) => system.setHybrid(String(isHybrid)),
 };
 
-vq.preferences = preferences;
-vq.systempreferences = systemPreferences;
+const ignore = () => {};
+
+/**
+ * A server may be newer than the app. Its script has to get past a setting that this version does not know, or the
+ * settings after that would be missing, too.
+ */
+const forScripts = <Holder extends object>(holder: Holder): Holder =>
+  new Proxy(holder, {
+    get: (known, name) =>
+      name in known || !String(name).startsWith('set') ? Reflect.get(known, name) : ignore,
+  });
+
+vq.preferences = forScripts(preferences);
+vq.systempreferences = forScripts(systemPreferences);
