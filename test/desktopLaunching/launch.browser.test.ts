@@ -240,3 +240,9 @@ test('code for all bindings opens a workspace as the user does', async () => {
   layouts().activate(1);
   expect(modes()).toEqual(['L', 'L']);
 });
+
+test('a launch brings its widget into sight', async () => {
+  const scroll = vi.spyOn(Element.prototype, 'scrollIntoView');
+  vq.launch?.({ workspaceId: 'WS2', layoutId: 'S2', widgetId: 'C' });
+  await expect.poll(() => scroll.mock.contexts).toHaveLength(1);
+});

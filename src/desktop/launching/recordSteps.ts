@@ -17,7 +17,7 @@ export function timeGridLoad(
   launch.waitFor(() => widget.rendered, goOn);
 }
 
-/** Selects the record of the launch, in the way that the widget's view needs. */
+/** Brings the widget into sight, and selects the record of the launch in the way that its view needs. */
 export function doAppSelection(
   widget: MultiView,
   serviceId?: string,
@@ -25,6 +25,7 @@ export function doAppSelection(
 ): void {
   const launch = currentLaunch();
   const select = () => {
+    widget.element.scrollIntoView({ block: 'nearest' });
     const [isValid, viewType] = isValidView(widget.itemId);
     if (isValid && viewType === 'CLASSIC_GRID') selectRecord(widget, serviceId, configuration);
     else if (isValid && viewType === 'APP' && serviceId) launchIcon(widget, serviceId);
