@@ -536,7 +536,7 @@ it('groups hold groups, and one grouping column stays', async () => {
   expect(textsOf(view, 'th')).toEqual(['LBL_NO', 'LBL_CITY']);
 });
 
-it('groups have no pages, so a list asks once more for all its records', async () => {
+it('groups have no pages, so a list asks once more for all its records, and keeps closed what the user has closed', async () => {
   const all = [...parcels, { NO: 'N-4', CITY: 'Goa' }];
   await answerLists({ total: 5 }, { records: all, total: 5 });
   const view = openList({
@@ -551,6 +551,11 @@ it('groups have no pages, so a list asks once more for all its records', async (
     ['0', '3'],
     ['0', '5'],
   ]);
+
+  tap(view, '[data-group="parent"] a');
+  await answerLists({ records: [...all, { NO: 'N-5', CITY: 'Goa' }] });
+  view.refresh();
+  await shows(view, 'N-2', 'N-4', 'N-5');
 });
 
 it('a grouped list that names no column shows a plain table', async () => {

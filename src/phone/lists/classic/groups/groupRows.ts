@@ -69,13 +69,14 @@ function groupsByPath(body: HTMLElement): [path: string, row: HTMLElement][] {
 
 const isOpen = (row: HTMLElement): boolean => row.querySelector('a')?.dataset.btnStatus === 'hide';
 
-export const openPaths = (body: HTMLElement): string[] =>
-  groupsByPath(body).flatMap(([path, row]) => (isOpen(row) ? path : []));
+/** Which groups are open, by their paths. */
+export const groupStates = (body: HTMLElement): Map<string, boolean> =>
+  new Map(groupsByPath(body).map(([path, row]) => [path, isOpen(row)]));
 
-/** Opens the groups that the user had open before the list was drawn anew. */
-export function openAgain(body: HTMLElement, paths: string[]): void {
+/** Leaves each group as open or closed as the user had it before the list was drawn anew. */
+export function restoreGroups(body: HTMLElement, states: Map<string, boolean>): void {
   for (const [path, row] of groupsByPath(body)) {
-    if (paths.includes(path) && !isOpen(row)) toggleGroup(row);
+    if ((states.get(path) ?? isOpen(row)) !== isOpen(row)) toggleGroup(row);
   }
 }
 

@@ -2,7 +2,13 @@ import { publish } from '#core/registries/publish';
 import { ListRenderer } from '../listRenderer';
 import type { ListView } from '../listView';
 import { GroupContent } from './groupContent';
-import { bindGroups, openAgain, openFirstGroups, openPaths, prepareGroups } from './groupRows';
+import {
+  bindGroups,
+  groupStates,
+  openFirstGroups,
+  prepareGroups,
+  restoreGroups,
+} from './groupRows';
 import { letHeadersGroup } from './headerDrop';
 
 /** Shows the records of an answer in groups that open and close. */
@@ -22,9 +28,9 @@ export class ListGroup extends ListRenderer {
   }
 
   override applyTemplate(markup: string): void {
-    const opened = this.listBodyCont ? openPaths(this.listBodyCont) : [];
+    const states = this.listBodyCont ? groupStates(this.listBodyCont) : new Map();
     super.applyTemplate(markup);
-    openAgain(this.listBodyCont, opened);
+    restoreGroups(this.listBodyCont, states);
   }
 
   protected override enliven(): void {
