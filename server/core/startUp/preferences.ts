@@ -10,7 +10,7 @@ export const standardSettings: Settings = { ...standard.system, ...standard.user
 function holderOf(setter: string): string {
   if (Object.hasOwn(standard.system, setter)) return 's';
   if (Object.hasOwn(standard.user, setter)) return 'p';
-  return `(s.${setter} ? s : p)`;
+  return `('${setter}' in s ? s : p)`;
 }
 
 export const preferencesScript = (settings: Settings) =>

@@ -44,7 +44,7 @@ test('PREFERENCES fills both holders', async () => {
     'systempreferences.setFramework': 'jqtbs',
     'systempreferences.setDevice': 'D',
     'systempreferences.setHybrid': 'true',
-    'systempreferences.setNewSetting': 1,
+    'preferences.setNewSetting': 1,
     'preferences.setApplicaionLayout': 'ZAV',
     'preferences.setDateFormatJson': { datePositionOne: 'dd' },
   });
