@@ -83,7 +83,9 @@ export class FavouriteAppsView extends WidgetView {
       hideTip();
       if (!isSecondTap(event)) this.closeApp(event.currentTarget);
     });
-    container.find('[data-item-id="add-apps"]').on('click', () => this.initiateApp());
+    container.find('[data-item-id="add-apps"]').on('click', (event) => {
+      if (!isSecondTap(event)) this.initiateApp();
+    });
   }
 
   private showWhetherEmpty(): void {
@@ -109,8 +111,6 @@ export class FavouriteAppsView extends WidgetView {
   }
 
   private offerApps(): void {
-    // A second tap may have requested the apps again.
-    if (this.window?.[0]?.isConnected) return;
     const apps = this.getItemsForWindow();
     if (apps.length > 0) this.FavouriteWindow(apps);
     else whenChangeable(({ tellOfNoApps }) => tellOfNoApps());
@@ -128,6 +128,8 @@ export class FavouriteAppsView extends WidgetView {
   }
 
   renderFavouriteWindow(markup: string): void {
+    // On a slow line, the user may have tapped again before the window came.
+    if (this.window?.[0]?.isConnected) return;
     const window = $(markup).appendTo(document.body);
     this.window = window;
     const close = () => window.remove();
