@@ -133,6 +133,20 @@ export function lifeCases(driver: FormDriver): void {
     expect(manager.isFormValid()).toBe(false);
   });
 
+  test('a form that opens late takes the keyboard from nobody who types elsewhere', async () => {
+    const { formId } = await serveForm();
+    const other = document.createElement('input');
+    document.body.append(other);
+    onTestFinished(() => other.remove());
+    other.focus();
+    const manager = startForm({ formId });
+    manager.focus('CITY');
+    await untilAnnounced(manager);
+    expect(document.activeElement).toBe(other);
+    manager.focus('CITY');
+    await expect.poll(() => document.activeElement?.getAttribute('name')).toBe('CITY');
+  });
+
   test('data that comes late leaves alone what the user has entered, or is typing', async () => {
     const [formId, rowsId] = [newFormId(), newFormId()];
     const row = form(rowsId, [item('GOODS', 'TEXT'), item('NOTE', 'TEXT')]);

@@ -5,6 +5,7 @@ import { VFEC } from '#forms/formEvents';
 import { isInRow } from '#forms/model/modelData';
 import { FieldValue, type ValuedField, type ValueSteps } from '#forms/values/fieldValue';
 import { emptyText } from '#forms/values/texts/shownText';
+import { isTypingOutside } from '#kit/document/typingOutside';
 import type { ClassOf } from '../../forms/items/formItem';
 import { addItemOperations, itemBase, reportVisibility } from '../../forms/items/itemOperations';
 import { itemSettings } from '../../forms/items/itemSettings';
@@ -53,6 +54,11 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     override initEvents(): void {
       super.initEvents();
       if (this.copyPasteInd === 'Y') guardCopying(this);
+    }
+
+    override focus(): void {
+      if (this.manager.isOpening && isTypingOutside(this.getFormPanel()?.element)) return;
+      super.focus();
     }
 
     // These steps are a class's own.

@@ -15,6 +15,7 @@ import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
 import { $ } from '../../document/jquery';
 import { PageIds } from '../../document/pageIds';
+import { isTypingOutside } from '../../document/typingOutside';
 import { FieldLabel } from '../label/fieldLabel';
 import { type FieldConfig, isYes, startsHidden, startsReadOnly } from './fieldConfig';
 import { marksOf } from './fieldMarks';
@@ -340,11 +341,9 @@ export class Field extends Component implements FormField, OperableField, Valued
     return isOnShow(this.wrapper);
   }
 
-  /** A form that opens as it loads takes the keyboard from nobody who types in another one. */
   focus(): void {
-    const { isOpening } = this.formManager;
-    const typedInto = document.activeElement?.closest('input, textarea');
-    if (isOpening && typedInto && !this.formManager.wrapperPanel.contains(typedInto)) return;
+    const { isOpening, wrapperPanel } = this.formManager;
+    if (isOpening && isTypingOutside(wrapperPanel)) return;
     this.getControl()?.focus({ preventScroll: isOpening });
   }
 

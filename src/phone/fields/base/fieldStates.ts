@@ -1,4 +1,5 @@
 import { isBoolean } from '#core/values/kinds';
+import { isTypingOutside } from '#kit/document/typingOutside';
 import { isCellShown, showCell } from '../../forms/cells';
 import type { FormElements } from './formElements';
 
@@ -98,8 +99,11 @@ export const fieldStates: FieldStates & ThisType<FormElements> = {
 
   /** A focus that a form asks for as it opens must not scroll the page away from its top. */
   focus() {
-    const preventScroll = this.formManager.isOpening;
-    const focus = () => this.control[0]?.focus({ preventScroll });
+    const { isOpening, wrapperPanel } = this.formManager;
+    const focus = () => {
+      if (isOpening && isTypingOutside(wrapperPanel)) return;
+      this.control[0]?.focus({ preventScroll: isOpening });
+    };
     this.whenDrawn(() => {
       if (this.cell.isConnected) return focus();
       const timer = setTimeout(focus, attachDelay);
