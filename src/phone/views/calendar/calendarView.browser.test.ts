@@ -39,6 +39,7 @@ it('shows the days of a month and tells which was tapped', async () => {
   await expect.element(page.getByRole('tooltip')).toHaveTextContent('Payment due');
   await page.getByRole('button', { name: 'Next month' }).click();
   await expect.element(page.getByText('February 2026')).toBeVisible();
+  await expect.element(page.getByRole('button', { name: 'Next month' })).toHaveFocus();
   expect(markOf('02/07/2026')?.getAttribute('style')).toBeNull();
   dayCell('02/28/2026')?.click();
   const freeDay = [{ DATE: '28/02/2026', EVENTS: [] }];

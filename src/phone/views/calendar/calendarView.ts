@@ -33,7 +33,8 @@ export class CalendarView extends RecordsView<DayRecord> {
 
   private turnMonth(step: number): void {
     this.month = new Date(this.month.getFullYear(), this.month.getMonth() + step, 1);
-    this.drawMonth();
+    // The buttons are drawn anew with the month, and the user may go on from the same one.
+    this.drawMonth(() => $(this.elem).find(`[data-month-step="${step}"]`).trigger('focus'));
   }
 
   private drawMonth(finish?: () => void): void {
