@@ -60,8 +60,10 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   if (navigationType !== 'traverse' || !cancelable || !destination.sameDocument) return;
   const { POPUP_ID: popupId, ...screen } = pairsAt(location.href);
   const { POPUP_ID: nextPopupId, ...nextScreen } = pairsAt(destination.url);
-  // On touch screens the address names the open pop-up, and a step that only closes that keeps the screen.
-  const keepsScreen = saySame(screen, nextScreen);
+  // On touch screens the address names the open pop-up, and a step that only closes that keeps the screen. The entry
+  // before it may name another workspace, since the cards open one without the address.
+  const isOneBack = destination.index + 1 === navigation.currentEntry?.index;
+  const keepsScreen = (popupId && isOneBack) || saySame(screen, nextScreen);
   if (keepsScreen && popupId === nextPopupId) return;
   const popup = keepsScreen ? document.getElementById(popupId ?? '') : undefined;
   if (popup === null) return;

@@ -18,7 +18,7 @@ const question = () => page.locator('.page-dialog.in');
 const hash = () => new URL(page.url()).hash;
 
 async function openByCard(name: string, id: string): Promise<void> {
-  await page.locator('.workspaceIconBlock', { hasText: name }).tap();
+  await page.getByRole('button', { name, exact: true }).tap();
   await workspace(id).waitFor();
 }
 
@@ -72,6 +72,23 @@ it('a window and a page leave the widgets below as they are', async () => {
   await page.waitForFunction("location.hash === ''");
   await page.locator('.same').waitFor();
   expect(app.errors).toEqual([]);
+});
+
+it('a list of options over a filled form closes without a question, also where the address names another screen', async () => {
+  await openByPanel('Lists', 'LISTS_WS');
+  await page.locator('.default_landing_page').tap();
+  await openByCard('Forms', 'FORMS_WS');
+  const category = page.locator('#CATEGORY_field_msdd');
+  await category.tap();
+  await page.locator('.vq-select-menu').getByText('Lighting').tap();
+  await expect.poll(hash).toBe('#WORKSPACE_ID=LISTS_WS');
+  await app.atRest();
+  await category.tap();
+  await page.locator('.vq-select-menu').waitFor();
+  await page.evaluate(() => void setTimeout(() => history.back()));
+  await expect.poll(hash).toBe('#WORKSPACE_ID=LISTS_WS');
+  expect(await question().count()).toBe(0);
+  expect(await category.innerText()).toBe('Lighting');
 });
 
 it('after a launch to one widget, the card of its workspace shows all widgets', async () => {
