@@ -272,6 +272,8 @@ function takeChange(): void {
 
 /** A pop-up of an earlier visit is gone, and a step back could leave the app. */
 function start(): void {
+  // A step back often keeps the screen, which the browser would scroll to where the one before has been.
+  history.scrollRestoration = 'manual';
   enterEntry();
   const { POPUP_ID, ...rest } = readPairs(textOfHash(location.hash));
   if (POPUP_ID !== undefined) replaceAddress(hashOfText(writeAllPairs(rest)));

@@ -45,6 +45,21 @@ it('a step back leads to the workspace before, and asks whether to log out', asy
   await openByPanel('Widgets', 'WIDGETS_WS');
 });
 
+it('a step back that keeps the screen leaves it where the user has scrolled to', async () => {
+  await openByCard('Widgets', 'WIDGETS_WS');
+  await page.evaluate(() => scrollTo(0, 900));
+  await page.getByRole('button', { name: 'Lists', exact: true }).tap();
+  await workspace('LISTS_WS').waitFor();
+  await app.atRest();
+  await page.evaluate(() => scrollTo(0, 2000));
+  await page.goBack();
+  await question().getByRole('button', { name: 'Cancel' }).tap();
+  expect(await page.evaluate(() => [location.hash, scrollY])).toEqual([
+    '#WORKSPACE_ID=LISTS_WS',
+    2000,
+  ]);
+});
+
 it('a window and a page leave the widgets below as they are', async () => {
   await openByCard('Windows', 'WINDOWS_WS');
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap();
