@@ -124,10 +124,11 @@ test('a date that the user types is sent as requests have it, and what cannot be
   expect(await lastRequest()).toMatchObject({ ...ofBusinessCode, ...typed });
   await market.untilAnswered();
 
-  await userEvent.fill(find('#DUE_FILTER'), '');
   await userEvent.fill(find('#AMT_FILTER'), '');
+  await userEvent.fill(find('#DUE_FILTER'), '');
+  expect(find('#AMT_FILTER').ariaInvalid).toBeNull();
   await userEvent.type(find('#AMT_FILTER'), 'a-50{Enter}');
-  await market.untilRequested(records, 3);
+  await market.untilRequested(records, 4);
   expect(await lastRequest()).toMatchObject({
     ...ofBusinessCode,
     FILTER2_FIELD: 'AMT',

@@ -145,7 +145,10 @@ export class ListView extends RecordView implements PagedView {
     listenToHead(this, grid, (head, order) => this.handlesort(head, order));
     listen(this, grid, 'keypress', filterInput, (event) => this.handleNumericFilter(event));
     listen(this, grid, 'keydown', filterInput, ({ key }) => {
-      if (key === 'Enter') this.applyFilters()?.focus();
+      if (key !== 'Enter') return;
+      const wrong = this.markWrongFilters();
+      if (wrong) wrong.focus();
+      else this.applyFilters();
     });
     listen(this, grid, 'click', '[menu-id]', (event) => this.handleContextClick(event));
     if (this.ISLOOKUP) {
@@ -238,21 +241,20 @@ export class ListView extends RecordView implements PagedView {
   /** The request covers the page, so a tap on something outside the list would be lost. */
   private leaveFilter(next: Element | null): void {
     const staysHere = !next || (this.getCmp() as Element).contains(next);
-    if (staysHere && filterTexts(this.grid) !== this.appliedTexts) this.applyFilters();
+    const isApplied = filterTexts(this.grid) === this.appliedTexts;
+    if (staysHere && !this.markWrongFilters() && !isApplied) this.applyFilters();
   }
 
-  /**
-   * Asks for the first page of the records that match the user's filters. Sends nothing if a filter is unreadable,
-   * and returns its input.
-   */
-  private applyFilters(): HTMLInputElement | undefined {
-    const wrong = markWrongFilters(this.grid, this.viewFilters);
-    if (wrong) return wrong;
+  private markWrongFilters(): HTMLInputElement | undefined {
+    return markWrongFilters(this.grid, this.viewFilters);
+  }
+
+  /** Asks for the first page of the records that match the user's filters. */
+  private applyFilters(): void {
     this.appliedTexts = filterTexts(this.grid);
     this.paginationTriggered = false;
     this.updateParams(this.getFilterParams());
     this.reloadData();
-    return undefined;
   }
 
   /** Removes the earlier filters from the next request, and returns the fields of those typed now. */
