@@ -50,6 +50,21 @@ it.each([
   expect(window).not.toHaveProperty('hit');
 });
 
+it.each([
+  ['#WORKSPACE_ID=ORDERS_WS', true],
+  ['#', false],
+])('with the control key, the browser opens a link to %s elsewhere: %s', (address, isLeft) => {
+  setHybrid(false);
+  document.body.innerHTML = `<a href="${address}">Go</a>`;
+  const link = document.querySelector('a');
+  link?.addEventListener('click', (event) => {
+    expect.soft(event.defaultPrevented).toBe(!isLeft);
+    event.preventDefault();
+  });
+  link?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, ctrlKey: true }));
+  expect(location.hash).toBe('');
+});
+
 it('in a browser other sites get a tab that cannot reach the app', async () => {
   setHybrid(false);
   await tapLink('https://market.test/faq');

@@ -27,6 +27,13 @@ const isOwnDownload = (link: HTMLAnchorElement): boolean =>
   (['blob:', 'data:'].includes(link.protocol) ||
     (link.protocol === location.protocol && link.host === location.host));
 
+/** With these keys, the browser opens a link in a tab or window of its own. */
+export const opensElsewhere = ({
+  ctrlKey,
+  metaKey,
+  shiftKey,
+}: Pick<MouseEvent, 'ctrlKey' | 'metaKey' | 'shiftKey'>): boolean => ctrlKey || metaKey || shiftKey;
+
 /** The address of such a link names the element that it shows. */
 const toggles = '[data-toggle="tab"], [data-toggle="collapse"], [data-slide], [data-place]';
 
@@ -38,6 +45,7 @@ onTap(`a[href]:not(${toggles})`, (element, event, isRepeated) => {
     page.isGoingOn = !element.hasAttribute('target');
     return;
   }
+  if (/^#./.test(address) && opensElsewhere(event)) return;
   event.preventDefault();
   if (!isRepeated) openAddress(address);
 });

@@ -2,6 +2,7 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
+import { opensElsewhere } from '#kit/actions/addresses';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { WorkspaceHost } from '#kit/document/workspaceHost';
@@ -80,8 +81,7 @@ export class ApplicationContainer extends Component {
 
   /** Changes the address only. The workspace opens when the router reports that. */
   tabSelectionHandler(event: JQuery.ClickEvent): void {
-    // With these keys the browser opens the link elsewhere.
-    if (event.ctrlKey || event.metaKey || event.shiftKey) return;
+    if (opensElsewhere(event)) return;
     event.preventDefault();
     HashManager.setHash({ WORKSPACE_ID: event.currentTarget.getAttribute('ITEM_ID') });
   }
