@@ -47,6 +47,14 @@ export const HashManager = {
     return location.hash !== before;
   },
 
+  /** Tells the address what is on show, and opens nothing. A reload and the way back then show the same. */
+  noteInHash(pairs: object): void {
+    const text = writeAllPairs({ ...readPairs(textOfHash(location.hash)), ...pairs });
+    window.history.replaceState(window.history.state, '', hashOfText(text));
+    currentHash = location.hash;
+    HashManager.prepareData();
+  },
+
   prepareData(): void {
     history.take(textOfHash(currentHash));
   },

@@ -15,6 +15,7 @@ import type {
 import type { ScreenComponent } from '#metadata/holders/workspaces/running';
 import type { LaunchData } from '#workspace/contract/containers';
 import type { LayoutManager } from '#workspace/managers/layoutManager';
+import { HashManager } from '../routing/router';
 import type { LayoutColumns } from './containerTypes';
 import { markEntry } from './markEntry';
 import './layoutContainer.css';
@@ -66,7 +67,10 @@ export class LayoutContainer extends Component implements ScreenComponent {
     }
     const uData = { ...this.uData, ...(data as LaunchData) };
     if (!this.hosts.has(layoutId)) {
-      leave(() => this.show(layout, uData), this.elem);
+      leave(() => {
+        HashManager.noteInHash({ WORKSPACE_ID: this.WORKSPACE_ID, LAYOUT_ID: layoutId });
+        this.show(layout, uData);
+      }, this.elem);
       return;
     }
     // Without new data the widgets stay, and so does what the user has typed.

@@ -157,12 +157,12 @@ it('hands down only what the address says now', async () => {
 it('other workspaces show one layout at a time, under the names of all', async () => {
   await open('WORKSPACE_ID=BOOK&year=2026');
   expect(marked('.vq-web-layouts')).toEqual(['<b>BOOK_1</b>']);
-  const address = location.href;
   find('.vq-web-layouts button:last-child').click();
   expect(shown()).toEqual(['BOOK_2']);
   expect(marked('.vq-web-layouts')).toEqual(['<b>BOOK_2</b>']);
   expect(workspaceMetadata.getCurrentLayoutId()).toBe('BOOK_2');
-  expect(location.href).toBe(address);
+  // A reload and the way back show this layout again.
+  expect(location.hash).toBe('#WORKSPACE_ID=BOOK&year=2026&LAYOUT_ID=BOOK_2');
   const input = find('.applicationContainer input');
   find('.vq-web-layouts button:last-child').click();
   expect(input.isConnected).toBe(true);
