@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
+import { unsentForms } from '#forms/submission/standingForms';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
@@ -212,4 +213,19 @@ it('a list whose rows are all taken away says that it has none', async () => {
   expect(cells()).toEqual([['3', '']]);
   expect(list.store?.getAt(0)).toEqual(expect.objectContaining({ RECORD_CURR: 0, REC_CURR: 0 }));
   expect(list.store?.getAt(0)).not.toHaveProperty('NO');
+});
+
+it.each([
+  ['POSITIVE_BUTTONS', 1],
+  ['NO_BUTTONS', 0],
+])('with %s, the user would lose changed cells of %i list', async (side, count) => {
+  await answerData({ records }, { records });
+  const { list, find } = await show({
+    TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
+    FLD_BBAR_BUTTONS: { [side]: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
+  });
+  find('td input').dispatchEvent(new Event('change', { bubbles: true }));
+  expect(unsentForms()).toHaveLength(count);
+  list.reloadData();
+  await expect.poll(unsentForms).toEqual([]);
 });

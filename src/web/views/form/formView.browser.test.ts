@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
+import { unsentForms } from '#forms/submission/standingForms';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WebWidgetApp } from '../../widgets/app/widgetApp';
@@ -56,6 +57,21 @@ it('the template is drawn for each record, and every load tells the listener of 
   view.reloadData();
   await vi.waitFor(() => expect(heard.mock.calls).toEqual([['W1', 'FORM_LOADED']]));
   expect(names()).toEqual(['']);
+});
+
+it('the user would lose what they have entered until a button of the form takes it', async () => {
+  const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  const enter = () =>
+    find('[item_id="NAME"]').dispatchEvent(new Event('change', { bubbles: true }));
+  view.setValue('NAME', 'Asha');
+  expect(unsentForms()).toEqual([]);
+  enter();
+  expect(unsentForms()).toHaveLength(1);
+  find('[item_id="SEND"]').click();
+  expect(unsentForms()).toEqual([]);
+  enter();
+  view.loadStaticTemplate();
+  await expect.poll(unsentForms).toEqual([]);
 });
 
 it('a static form sends no request, and its template has no values', async () => {

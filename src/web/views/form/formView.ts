@@ -11,6 +11,7 @@ import { listen } from '#kit/document/listen';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { Delays } from '../shared/delays';
+import { guardEntries } from '../shared/guardEntries';
 import { marked } from '../shared/recordMarks';
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
 import { replaceContent } from '../shared/replaceContent';
@@ -57,6 +58,7 @@ export class FormView extends WebView {
     });
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
     listen(this, this.area, 'submit', stayOnPage);
+    guardEntries(this, this.area, marked.action);
     const isStatic = FLD_AUTOLOAD_IND === 'N';
     const request = isStatic ? {} : viewRequest(webRequests.address, this.requestSource);
     this.mount(createViewElement(this));

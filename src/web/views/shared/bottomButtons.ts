@@ -10,6 +10,9 @@ import { viewText } from './viewParts';
 import type { WebView } from './webView';
 import './bottomButtons.css';
 
+/** Finds the buttons below a view. */
+export const bottomButton = '[data-role-button="bbar"]';
+
 const holders = { POSITIVE_BUTTONS: 'posBtn', NEGATIVE_BUTTONS: 'negBtn' };
 
 /** Makes the buttons of one side, or nothing where the view has none there. */
@@ -49,7 +52,6 @@ export function createBottomBar(
   cssClasses: Record<keyof BottomButtons, string>,
   id?: string,
 ): HTMLElement {
-  const button = '[data-role-button="bbar"]';
   const bar = element(
     'div',
     { id, class: 'bbar' },
@@ -57,10 +59,10 @@ export function createBottomBar(
     element('span', { id: view.paginationId, class: 'pagination-centered' }),
     ...createButtons(view, 'NEGATIVE_BUTTONS', cssClasses.NEGATIVE_BUTTONS),
   );
-  listen(view, bar, 'click', button, (event) => {
+  listen(view, bar, 'click', bottomButton, (event) => {
     // The second of two hasty taps would send the same records once more.
     if (!isSecondTap(event)) tellClick(view, event.currentTarget);
   });
-  pressByKey(view, bar, button);
+  pressByKey(view, bar, bottomButton);
   return bar;
 }

@@ -5,7 +5,9 @@ import { isRepeatedTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
+import { bottomButton } from './bottomButtons';
 import { Delays } from './delays';
+import { guardEntries } from './guardEntries';
 import {
   type ColumnChange,
   cellsInRow,
@@ -47,6 +49,7 @@ export abstract class RecordView extends WebView {
       if (!isRepeatedTap(event)) this.handleClick(event);
     });
     listen(this, element, 'change', marked.input, (event) => this.handleInputChange(event));
+    guardEntries(this, element, bottomButton);
   }
 
   protected ask(decider: Decider, pageSize?: number | string, fail?: () => void): void {
