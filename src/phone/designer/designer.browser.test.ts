@@ -5,6 +5,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
 import { FormManager } from '#forms/manager/formManager';
+import { unsentForms } from '#forms/submission/standingForms';
 import { dragItem } from '#kit/document/gestures/dragFixture';
 import { $ } from '#kit/document/jquery';
 import { metadataCache } from '#metadata/cache/metadataCache';
@@ -220,6 +221,18 @@ it('a double tap opens one picker, and saves a workspace once', async () => {
     'ACTION_APPSTORE_INIT_ACTION',
     'ACTION_APPSTORE_SAVE',
   ]);
+});
+
+it('the user is asked before leaving with what they have designed, but not with what is stored', async () => {
+  await answer(catalogue);
+  expect(unsentForms()).toEqual([]);
+  await pick('W1');
+  await ok();
+  expect(unsentForms()).toHaveLength(1);
+  await tap('[data-item-id="dyv-update-ws"]');
+  expect(unsentForms()).toEqual([]);
+  await userEvent.fill(nameOf(), 'My desk');
+  expect(unsentForms()).toHaveLength(1);
 });
 
 it('an app that comes late stays out of a slot that now has another app', async () => {

@@ -2,6 +2,7 @@ import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
+import { encode } from '#core/values/encoding';
 import { htmlDecode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
@@ -49,6 +50,12 @@ declare global {
 
 const gridWidth = 12;
 
+/** Returns what a save would store of the columns and the name. */
+const designShown = () =>
+  encode([nameInput().val() || '', designedWidgets(columnsShown().map(slotsIn))]);
+
+const noDesign = encode(['', designedWidgets([])]);
+
 /**
  * Lets users build workspaces of their own. The workspace's form and its view each create one of
  * these objects, so they keep what they share on the page.
@@ -60,6 +67,8 @@ export class DesignerForm {
   obj: string[] = [];
   /** The width of a column, in cells of the grid. */
   colWidth = gridWidth;
+  /** A stored workspace as it was opened here. */
+  private opened = noDesign;
 
   constructor({ fm }: { fm?: FormManager }) {
     this.fm = fm;
@@ -179,7 +188,13 @@ export class DesignerForm {
         const column = columns[designedColumn(design, widget)];
         if (column) addWidget(column, widget.WIDGET_ID, index, widget.POSITION);
       }
+      this.opened = designShown();
     });
+  }
+
+  /** Returns whether the user would lose anything by leaving. */
+  isChanged(): boolean {
+    return ![this.opened, noDesign].includes(designShown());
   }
 
   updateWorkSpaceAfterAjax(workspaceId: string): void {

@@ -1,6 +1,7 @@
 import { VGH } from '#core/registries/globalHandlers';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { FormManager } from '#forms/manager/formManager';
+import { standWithInput } from '#forms/submission/standingForms';
 import { $ } from '#kit/document/jquery';
 import { withForm } from '#kit/launching/withForm';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -21,6 +22,7 @@ interface DesignerView {
 function openDesigner(form: FormManager): void {
   const designer = form.listenerScope as DesignerForm;
   $('#workspaceContainer').on('destroyed', () => form.destroy());
+  standWithInput(form, () => designer.isChanged());
   designer.createWSContainer(workspaceMetadata.getWorkspaces());
   // The buttons appear first, so a quick user may have chosen the columns already.
   if (columnsShown().length === 0) designer.createPlaceholder(1);
