@@ -161,10 +161,12 @@ export function leaveAddress(id: string): void {
   if (!removePopup(id)) return;
   if (heldHash !== undefined && readPairs(textOfHash(heldHash)).POPUP_ID === id) {
     heldHash = undefined;
-  } else if (!isClosing && readPairs(textOfHash(location.hash)).POPUP_ID === id) leaveEntry();
+  } else if (readPairs(textOfHash(location.hash)).POPUP_ID === id) leaveEntry();
 }
 
+/** Two pop-ups may close at once, since the end of a form can end the one below it. */
 function leaveEntry(): void {
+  if (isClosing) return;
   isClosing = true;
   history.back();
 }

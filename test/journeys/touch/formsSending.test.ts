@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { openTouchForms } from './formStage';
 
-it('the back key leads to the filled payout, and one whose answer gets lost is booked once', async () => {
-  const { page, server, widget, input, press, acknowledge } = await openTouchForms();
+it('the back key leads to the filled payout, also from its last step, and one whose answer gets lost is booked once', async () => {
+  const { page, server, atRest, widget, input, press, acknowledge } = await openTouchForms();
   await widget('SENDING_FORM_APP').press('Request a payout');
   await input('Account').fill('1234');
   await input('Amount').fill('2500');
@@ -10,6 +10,14 @@ it('the back key leads to the filled payout, and one whose answer gets lost is b
   await page.getByText('2,500.00').last().waitFor();
   await page.goBack();
   await expect.poll(() => input('Amount').inputValue()).toBe('2,500.00');
+  await press('Pay');
+  await press('Confirm');
+  await input('One-time code').waitFor();
+  await atRest();
+  await page.goBack();
+  await input('Amount').waitFor();
+  await atRest();
+  expect(await page.getByText('What you entered will be lost.').count()).toBe(0);
   await press('Pay');
   await press('Confirm');
   await input('One-time code').fill('123456');
