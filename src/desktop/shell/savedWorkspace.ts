@@ -12,6 +12,6 @@ export function openSavedWorkspace(tabs?: unknown): void {
   const name = stateStore.get<string>(key);
   stateStore.clear(key);
   if (!name || !(tabs instanceof Tabs)) return;
-  const saved = tabs.items.findLast((tab) => (tab as Panel).title === name);
+  const saved = tabs.items.findLast((tab) => (tab as Panel).title?.trim() === name);
   if (saved) tabs.setActiveTab(saved);
 }
