@@ -1,5 +1,5 @@
 import type { Texts } from '../core/feature';
-import { holdsWidgets, titleOf, type Widget } from './widgets';
+import { bundleOf, holdsWidgets, titleOf, type Widget } from './widgets';
 
 const owner = { OD_PRODUCT: 'VUSER', OD_SUB_PRODUCT: 'VUSER', OD_GCIF: '-1', OD_USER_NO: '-1' };
 
@@ -8,7 +8,7 @@ export const slot = (widget: Widget, fields = {}) => ({
   WIDGET_ID: widget.id,
   WGT_TITLE: titleOf(widget) ?? '',
   CONTAINER_FLAG: holdsWidgets(widget) ? 'Y' : 'N',
-  WIDGET_BUNDLE_KEY: 'fulfilment',
+  WIDGET_BUNDLE_KEY: bundleOf(widget),
   WI_CHANNEL_ID: 'A',
   WGT_HEADER_IND: widget.base?.WIDGET_HEADER_IND ?? 'Y',
   CLOSED_IND: 'N',

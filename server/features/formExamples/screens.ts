@@ -1,6 +1,6 @@
 import { formContainer, item } from '../../builders/forms';
-import { formWidget, viewOf, type Widget } from '../../builders/widgets';
-import { layout, slot, type Workspace, workspace } from '../../builders/workspaces';
+import { formWidget } from '../../builders/widgets';
+import { layout, type Workspace, workspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
 import type { Binding } from '../../core/startUp/bindings';
 import { bookingsFor } from '../bookings/list';
@@ -50,8 +50,6 @@ export const formWidgets = [formsByTab, ...Object.values(ownTabs)].flatMap((tabs
   Object.values(tabs).flat(),
 );
 
-const slotOf = (one: Widget) => slot(one, { WIDGET_BUNDLE_KEY: viewOf(one)?.FLD_BUNDLE_KEY });
-
 /** A web page can show neither of the two. */
 const tabsFor = (binding: Binding) => {
   if (binding === 'web') return {};
@@ -66,7 +64,7 @@ export function formsWorkspaceFor(user: User): Workspace {
   };
   return workspace(
     'FORMS_WS',
-    Object.entries(tabs).map(([id, widgets]) => layout(id, widgets.map(slotOf))),
+    Object.entries(tabs).map(([id, widgets]) => layout(id, widgets)),
     { WORKSPACE_LAYOUT: 'TAB' },
   );
 }

@@ -4,7 +4,6 @@ import { layout, type Slot, slot, workspace } from '../../builders/workspaces';
 import type { Feature } from '../../core/feature';
 import { decimalPlaces } from './currencies';
 import {
-  bundle,
   catalogue,
   invoiceActions,
   invoices,
@@ -17,23 +16,21 @@ import {
 import { payInvoice, remindBuyer } from './payments';
 import texts from './texts.json';
 
-const place = (widget: Widget, fields = {}): Slot =>
-  slot(widget, { WIDGET_BUNDLE_KEY: bundle, ...fields });
-
-const tab = (name: string, slots: Slot[], fields = {}) => layout(`LEDGER_${name}`, slots, fields);
+const tab = (name: string, widgets: (Widget | Slot)[], fields = {}) =>
+  layout(`LEDGER_${name}`, widgets, fields);
 
 const twoColumns = { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '70,30' };
 const beside = { BLOCK_POSITION: 'RIGHT' };
 
 const tabs = [
-  tab('ENTRIES', [place(ledger)]),
-  tab('INVOICES', [place(invoices)]),
-  tab('PAYMENTS', [place(openInvoices), place(invoiceActions, { ...beside, APPS_IN_A_ROW: '2' })], {
+  tab('ENTRIES', [ledger]),
+  tab('INVOICES', [invoices]),
+  tab('PAYMENTS', [openInvoices, slot(invoiceActions, { ...beside, APPS_IN_A_ROW: '2' })], {
     ...twoColumns,
     CONTEXT_APP_WIDGET: invoiceActions.id,
   }),
-  tab('GROUPS', [place(salesGroups), place(receipts)]),
-  tab('CATALOGUE', [place(catalogue), place(latestInvoices, beside)], twoColumns),
+  tab('GROUPS', [salesGroups, receipts]),
+  tab('CATALOGUE', [catalogue, slot(latestInvoices, beside)], twoColumns),
 ];
 
 const ledgerWorkspace = workspace(

@@ -4,20 +4,15 @@ import type { Feature } from '../../core/feature';
 import { html, page } from '../../core/transport/page';
 import { markAsPaid, sendReminder } from './actions';
 import { dueChart, paidGauge } from './charts';
-import { bundle, donePayments, duePayments } from './lists';
+import { donePayments, duePayments } from './lists';
 import texts from './texts.json';
 
-const slotFields = { WIDGET_BUNDLE_KEY: bundle };
+const atRight = { BLOCK_POSITION: 'RIGHT' };
 
 const paymentsWorkspace = workspace('PAYMENT', [
   layout(
     'PAYMENTS',
-    [
-      slot(duePayments, slotFields),
-      slot(donePayments, { ...slotFields, BLOCK_POSITION: 'RIGHT' }),
-      slot(dueChart, slotFields),
-      slot(paidGauge, { ...slotFields, BLOCK_POSITION: 'RIGHT' }),
-    ],
+    [duePayments, slot(donePayments, atRight), dueChart, slot(paidGauge, atRight)],
     { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '60,40' },
   ),
 ]);

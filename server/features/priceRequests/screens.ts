@@ -1,5 +1,5 @@
 import { column, container, recordMenu, type Widget, widget } from '../../builders/widgets';
-import { layout, slot, workspace } from '../../builders/workspaces';
+import { layout, workspace } from '../../builders/workspaces';
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import type { User } from '../../core/sessions/user';
@@ -120,8 +120,6 @@ export const widgetsFor = ({ binding }: User): Widget[] => [
   livePrices,
 ];
 
-const slots = [library, livePrices].map((one) => slot(one, { WIDGET_BUNDLE_KEY: bundle }));
-
 export const requestsWorkspace = workspace('REQUESTS_WS', [
-  layout('REQUESTS', slots, { LAYOUT_DISPLAY_NM: 'LBL_REQUESTS_WS' }),
+  layout('REQUESTS', [library, livePrices], { LAYOUT_DISPLAY_NM: 'LBL_REQUESTS_WS' }),
 ]);

@@ -1,12 +1,4 @@
-import {
-  button,
-  column,
-  formWidget,
-  recordMenu,
-  type View,
-  type Widget,
-  widget,
-} from '../../builders/widgets';
+import { button, column, formWidget, recordMenu, type View, widget } from '../../builders/widgets';
 import { layout, slot, type Workspace, workspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
 import { maxSortColumns, plainDefinition } from './definition';
@@ -123,15 +115,13 @@ const list = widget('WGT_GEN_REPORT', 'LIST', {
 
 export const reportWidgets = [tree, emptyApp, formApp, list];
 
-const place = (one: Widget, fields = {}) => slot(one, { WIDGET_BUNDLE_KEY: bundle, ...fields });
-
 /** A desktop has room for the form beside the lists. */
 const besideLists = { BLOCK_POSITION: 'RIGHT', WIDGET_PXL_HT: '580' };
 const twoColumns = { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '40,60' };
 
 export function reportWorkspaces({ binding }: User): Workspace[] {
   const isDesktop = binding === 'desktop';
-  const slots = [place(tree), place(emptyApp, isDesktop ? besideLists : {}), place(list)];
+  const slots = [tree, slot(emptyApp, isDesktop ? besideLists : {}), list];
   return [
     workspace('INF_REPORT', [layout('INF_REPORT_LAYOUT', slots, isDesktop ? twoColumns : {})]),
   ];

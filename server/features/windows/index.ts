@@ -1,6 +1,6 @@
 import { serverScript } from '../../builders/scripts';
 import { widget } from '../../builders/widgets';
-import { layout, slot, workspace } from '../../builders/workspaces';
+import { layout, workspace } from '../../builders/workspaces';
 import type { Feature } from '../../core/feature';
 import texts from './texts.json';
 
@@ -20,15 +20,9 @@ const empty = (id: string) =>
 const openers = empty('OPENERS');
 const tips = ['TIP_MESSAGES', 'TIP_WINDOWS', 'TIP_BACK_KEY'].map(empty);
 
-const slotFields = { WIDGET_BUNDLE_KEY: bundle };
-
 const windowsWorkspace = workspace('WINDOWS_WS', [
-  layout('WINDOWS', [slot(openers, slotFields)]),
-  layout(
-    'WINDOW_TIPS',
-    tips.map((tip) => slot(tip, slotFields)),
-    { LAYOUT_LAYOUT: 'CAROUSEL', POSITION: '2' },
-  ),
+  layout('WINDOWS', [openers]),
+  layout('WINDOW_TIPS', tips, { LAYOUT_LAYOUT: 'CAROUSEL', POSITION: '2' }),
 ]);
 
 /** Shows everything that touch screens can open above a workspace. */
