@@ -47,6 +47,10 @@ export interface ActionParams extends SortOrder {
   limit: number;
 }
 
+/** Returns whether a page is past the end of the list, which may have become shorter since the last answer. */
+export const isPastEnd = ({ start }: ActionParams, total: number): boolean =>
+  total > 0 && start >= total;
+
 /**
  * Returns the numbers of the current page and of its neighbours, in the form that requests need.
  */

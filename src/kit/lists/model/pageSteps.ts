@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import type { StoreRecord } from '#core/store/storeRecord';
 import type { ActionParams } from '../paging';
-import { pageNumbers, pageRange, positive } from '../paging';
+import { isPastEnd, pageNumbers, pageRange, positive } from '../paging';
 import { withoutRepeated } from '../repeatedRecords';
 import type { SortDirection, SortOrder } from '../sorting';
 import { sortedBy } from '../sorting';
@@ -124,8 +124,8 @@ export class PageSteps {
           this.take(fromFurtherUp(step, -change), answered, failed, -change);
           return;
         }
-        // The page's records have gone since, and an empty one would look like an empty list.
-        if (given.total > 0 && step.asked.start >= given.total) {
+        // An empty page would look like an empty list.
+        if (isPastEnd(step.asked, given.total)) {
           this.take(this.restart(), answered, failed);
           return;
         }

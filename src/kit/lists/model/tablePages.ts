@@ -35,14 +35,6 @@ export class TablePages {
     this.model.paging = this.shownPaging;
   }
 
-  /**
-   * Returns whether the page is past the end of the list, which may have become shorter since the
-   * last answer.
-   */
-  isBeyond({ total }: ListPage): boolean {
-    return total > 0 && this.model.paging.start >= total;
-  }
-
   keepPage(page: number): void {
     this.selectedPageNumber = page;
     this.maintainPageNumber = true;

@@ -10,6 +10,7 @@ import type { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isEmpty, isFunction } from '#core/values/kinds';
 import { listPage } from '#kit/lists/model/listModel';
+import { isPastEnd } from '#kit/lists/paging';
 import type { RowCopy } from '#kit/lists/selection';
 import type { SortDirection } from '#kit/lists/sorting';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -168,7 +169,7 @@ export class ListView extends ExportableList {
   postload(records: StoreRecord[], given?: Fields): void {
     const page = listPage(records, given);
     const { renderer } = this;
-    if (renderer.paging.isBeyond(page)) {
+    if (isPastEnd(this.model.paging, page.total)) {
       this.refresh({ currentPage: 1 });
       return;
     }
