@@ -153,29 +153,40 @@ it('on touch screens, the back key closes a message above a filled form without 
   await question.waitFor();
 });
 
-it("the phone's back key closes a window with a filled form only if the user agrees", async () => {
-  const { page, question, atRest } = await openForms('seller1');
-  const pressBack = waysOut.seller1?.["the phone's back key"] as Step;
-  const title = page.getByRole('dialog').locator('input[name="TITLE"]');
-  const openWindow = async () => {
-    await page.evaluate(() => vq.launch?.({ widgetId: 'PRODUCT_FORM_APP' }));
-    await title.waitFor();
-    await atRest();
-  };
-  await openWindow();
-  await pressBack(page);
-  await title.waitFor({ state: 'detached' });
+it.each([
+  {
+    user: 'seller1',
+    field: 'TITLE',
+    launch: (page: Page) => page.evaluate(() => vq.launch?.({ widgetId: 'PRODUCT_FORM_APP' })),
+  },
+  { user: 'web1', field: 'CONTACT', launch: press('button', 'Book a pickup') },
+])(
+  "the phone's back key closes a window with a filled form of $user only if they agree",
+  async ({ user, field, launch }) => {
+    const { page, question, atRest, open } = await openForms(user);
+    const pressBack = waysOut.seller1?.["the phone's back key"] as Step;
+    const input = page.getByRole('dialog').locator(`input[name="${field}"]`);
+    const openWindow = async () => {
+      await launch(page);
+      await input.waitFor();
+      await atRest();
+    };
+    await open('Sending');
+    await openWindow();
+    await pressBack(page);
+    await input.waitFor({ state: 'detached' });
 
-  await openWindow();
-  await title.fill('Chair');
-  await pressBack(page);
-  await question.getByRole('button', { name: 'Cancel' }).click();
-  await question.waitFor({ state: 'hidden' });
-  expect(await title.inputValue()).toBe('Chair');
-  await pressBack(page);
-  await question.getByRole('button', { name: /OK|Yes/ }).click();
-  await title.waitFor({ state: 'detached' });
-});
+    await openWindow();
+    await input.fill('Chair');
+    await pressBack(page);
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await question.waitFor({ state: 'hidden' });
+    expect(await input.inputValue()).toBe('Chair');
+    await pressBack(page);
+    await question.getByRole('button', { name: /OK|Yes/ }).click();
+    await input.waitFor({ state: 'detached' });
+  },
+);
 
 it.each(Object.keys(waysOut))(
   '%s closes a window with a filled form by its close button only if they agree',
