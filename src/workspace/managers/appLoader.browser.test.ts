@@ -91,6 +91,16 @@ it.each([
   expect(error).toHaveBeenCalledTimes(errors);
 });
 
+it.each([
+  ['RADAR', {}],
+  ['CARDS', { CONTAINER_FLAG: 'Y' }],
+])('%s can be loaded again if the module of its view has not come', (widgetId, more) => {
+  const isKnown = vi.spyOn(vq.downloadProvider, 'isVarnelDefaultConstant').mockReturnValue(true);
+  expect(load(widgetId, more)).toMatchObject({ hasFailed: true, portlet: null });
+  expect(appendChild).toHaveBeenCalledExactlyOnceWith({});
+  isKnown.mockRestore();
+});
+
 it('goes on when a screen fails to make its own widget', () => {
   const create = vi.fn(() => {
     throw new Error('failed');

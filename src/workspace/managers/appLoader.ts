@@ -54,7 +54,7 @@ export class Apps {
   declare extraParams?: unknown;
   customView?: unknown;
   portlet: LoadedFrame | null = null;
-  /** True if the metadata has not come, although the server may have it. */
+  /** True if the metadata or the module has not come, although the server may have it. */
   hasFailed = false;
 
   constructor(readonly initialConfig: AppConfiguration) {
@@ -90,20 +90,27 @@ export class Apps {
 
   processApp(metadata: WidgetMetadata): void {
     const { md } = metadata;
-    const kind = this.isContainer
-      ? `MULTIAPP_${md.MULTI_WIDGET_MD?.LAYOUT}`
-      : metadata.getViewType();
-    WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant(`${kind}_VIEW`), () => {
-      if (this.isContainer) this.initializePortlet(metadata, md, true);
-      else this.initializeView(metadata);
+    const { LAYOUT = '' } = md.MULTI_WIDGET_MD ?? {};
+    const viewType = metadata.getViewType();
+    const key = `${this.isContainer ? `MULTIAPP_${LAYOUT}` : viewType}_VIEW`;
+    const { getConstant, isVarnelDefaultConstant } = vq.downloadProvider;
+    WUXDOWNLOADMGR.requestScripts(getConstant(key), () => {
+      const viewClass = this.isContainer
+        ? VLCR.findCmp({ COMP_TYPE: 'MULTI_APP', LAYOUT })
+        : findViewClass(viewType);
+      // A view of the binding is only missing if its module has not come.
+      this.hasFailed = !viewClass && isVarnelDefaultConstant(key);
+      if (this.hasFailed) this.leaveOut();
+      else if (this.isContainer) this.initializePortlet(metadata, md, true);
+      else this.initializeView(metadata, Boolean(viewClass));
     });
   }
 
-  private initializeView(metadata: WidgetMetadata): void {
+  private initializeView(metadata: WidgetMetadata, isDrawable: boolean): void {
     this.createCustomView();
-    const viewType = metadata.getViewType();
-    const isDrawable = Boolean(findViewClass(viewType));
-    if (!isDrawable) LOGGER.error('unsupported VIEW_TYPE...Kindly register for ', viewType);
+    if (!isDrawable) {
+      LOGGER.error('unsupported VIEW_TYPE...Kindly register for ', metadata.getViewType());
+    }
     this.initializePortlet(metadata, metadata.getViewMD() ?? {}, isDrawable);
   }
 
