@@ -230,6 +230,9 @@ it('the user is asked before leaving with what they have designed, but not with 
   await ok();
   expect(unsentForms()).toHaveLength(1);
   await tap('[data-item-id="dyv-update-ws"]');
+  expect(shown(1)).toEqual([['W1']]);
+  await ok();
+  expect(shown(2)).toEqual([['W2'], ['W1', 'W3']]);
   expect(unsentForms()).toEqual([]);
   await userEvent.fill(nameOf(), 'My desk');
   expect(unsentForms()).toHaveLength(1);

@@ -4,6 +4,7 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { encode } from '#core/values/encoding';
 import { htmlDecode } from '#core/values/texts';
+import { askToCancel } from '#forms/containers/cancelQuestion';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { StoreAnswer } from '#kit/designer/appStore';
@@ -94,7 +95,11 @@ export class DesignerForm {
   /** Shows the workspaces that the user has made. */
   createWSContainer(workspaces: WorkspaceDefinition[]): void {
     drawCards(workspaces, {
-      edit: (workspaceId) => this.updateWorkspace(workspaceId),
+      edit: (workspaceId) => {
+        const open = () => this.updateWorkspace(workspaceId);
+        if (this.isChanged()) askToCancel(open);
+        else open();
+      },
       remove: (workspaceId) =>
         this.appstore.appstoreDeleteAjax(workspaceId, this, this.updateWorkSpaceAfterAjax),
     });
@@ -192,7 +197,7 @@ export class DesignerForm {
     });
   }
 
-  /** Returns whether the user would lose anything by leaving. */
+  /** Returns whether the user would lose anything by leaving, or by opening another workspace. */
   isChanged(): boolean {
     return ![this.opened, noDesign].includes(designShown());
   }
