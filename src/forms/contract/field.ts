@@ -42,6 +42,7 @@ export interface FormField extends Layable {
   disable?(): void;
   isDisabled?(): boolean;
   setReadOnly?(isReadOnly: boolean): void;
+  /** A form that is still opening leaves the keyboard to a user who types outside of it. */
   focus?(): void;
   doResize?(): void;
 

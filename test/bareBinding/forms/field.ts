@@ -8,6 +8,7 @@ import { VFEC } from '#forms/formEvents';
 import type { ValueAddress } from '#forms/model/modelData';
 import { raiseFieldEvent, rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
 import { shownLine } from '#forms/values/texts/shownLine';
+import { isTypingOutside } from '#kit/document/typingOutside';
 
 export const labelOf = ({ plainLbl, bundleKey, displayNmKey = '' }: ItemConfig): string =>
   plainLbl || VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`) || displayNmKey;
@@ -161,6 +162,8 @@ export class Field implements FormField {
   }
 
   focus(): void {
+    const { isOpening, wrapperPanel } = this.item.manager;
+    if (isOpening && isTypingOutside(wrapperPanel)) return;
     this.input.focus();
   }
 }
