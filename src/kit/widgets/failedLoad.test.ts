@@ -7,8 +7,12 @@ import { standIn } from '#test/standIn';
 import { FailedLoad } from './failedLoad';
 
 let network: string;
+/** Stands for the download of business code, after which the callback runs. */
+let download: (callback?: (() => void) | null) => void;
 
 beforeEach(() => {
+  download = (callback) => callback?.();
+  globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => download(callback) };
   network = 'ACTIVE';
   replace(vq.env, 'network', standIn({ getState: () => network }));
 });
@@ -50,6 +54,17 @@ it('tells of a failed load until data has come, and loads again at a press and w
   failedLoad.end();
   changeNetwork('ACTIVE');
   expect([isTold(), load.mock.calls.length]).toEqual([false, 2]);
+});
+
+it('loads again only once the business code that has not come is there', () => {
+  const { load, failedLoad } = startWidget();
+  const arrivals: (() => void)[] = [];
+  download = (callback) => void arrivals.push(() => callback?.());
+  failedLoad.tell();
+  changeNetwork('ACTIVE');
+  expect(load).not.toHaveBeenCalled();
+  for (const arrive of arrivals) arrive();
+  expect(load).toHaveBeenCalledOnce();
 });
 
 it('leaves alone what a widget shows already', () => {

@@ -34,7 +34,8 @@ export class FailedLoad {
     if (this.hasData || this.notice || this.widget.hasEnded) return;
     const notice = new Lifetime();
     this.notice = notice;
-    const tryAgain = notice.whileAlive(this.load);
+    // Business code that has not come either arrives first, since it may have a say in what loads.
+    const tryAgain = () => WUXDOWNLOADMGR.requestScripts([], notice.whileAlive(this.load));
     MessageBus.subscribe(networkEvent, '', notice, () => {
       if (needs.networkState === 'ACTIVE') tryAgain();
     });

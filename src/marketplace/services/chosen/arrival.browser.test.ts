@@ -49,6 +49,7 @@ function load(widgetId: string): object | undefined {
 
 beforeEach(() => {
   vi.clearAllMocks();
+  replace(globalThis, 'WUXDOWNLOADMGR', { requestScripts: (_, callback) => callback?.() });
   for (const key of Object.keys(serviceStore)) delete serviceStore[key];
   workspaceMetadata.setControllerUrl(controller);
   vi.spyOn(widgets, 'getWidget').mockReturnValue({ refresh } as never);
