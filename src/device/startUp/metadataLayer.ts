@@ -37,6 +37,8 @@ declare global {
       type?: string | null,
       scope?: unknown,
     ): void;
+    /** Returns whether the module has not come for want of a connection. */
+    isAwaited?(moduleId: string): boolean;
   }
   /** Listeners of "vq.hybrid.lazyChanges" replace this. */
   var WUXDOWNLOADMGR: ModuleDownloads;

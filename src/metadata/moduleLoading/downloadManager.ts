@@ -76,6 +76,10 @@ export class DownloadManager implements ModuleDownloads {
     else LOGGER.info('Invalid type');
   }
 
+  isAwaited(moduleId: string): boolean {
+    return this.awaited.has(moduleId);
+  }
+
   getNodeListFromArray(moduleIds: string[]): string {
     return moduleIds.flatMap((id) => this.processNode(id)).join(',');
   }

@@ -5,6 +5,7 @@ import '#test/bareBinding/bareBinding';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import '#metadata/viewBase';
 import { containerModel } from '../widgets/containerModel';
 import { WidgetMetadata } from '../widgets/widgetMetadata';
@@ -99,6 +100,17 @@ it.each([
   expect(load(widgetId, more)).toMatchObject({ hasFailed: true, portlet: null });
   expect(appendChild).toHaveBeenCalledExactlyOnceWith({});
   isKnown.mockRestore();
+});
+
+it('a widget waits for the business code of its workspace', () => {
+  const workspace = { WORKSPACE_ID: 'SHOP', SYSTEM_WORKSPACE_IND: 'Y' } as never;
+  const find = vi.spyOn(workspaceMetadata, 'getWorkSpaceById').mockReturnValue(workspace);
+  const isAwaited = (moduleId: string) => moduleId === 'WSPACE_SHOP';
+  globalThis.WUXDOWNLOADMGR = { requestScripts, isAwaited };
+  expect(load('ORDERS')).toMatchObject({ hasFailed: true, portlet: null });
+  globalThis.WUXDOWNLOADMGR = { requestScripts };
+  expect(load('ORDERS').hasFailed).toBe(false);
+  find.mockRestore();
 });
 
 it('goes on when a screen fails to make its own widget', () => {

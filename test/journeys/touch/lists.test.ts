@@ -107,6 +107,24 @@ it('payments are filtered by an amount or a day, which the server gets in its ow
   expect(requests()).toHaveLength(sent);
 });
 
+it('payments that the user opens offline come with the connection, as do their tools and charts', async () => {
+  app = await openApp({}, { hasTouch: true });
+  const { page, context, atRest } = app;
+  await app.startAtHome({}, '', 'touch1');
+  const card = page.getByRole('button', { name: 'Payments', exact: true });
+  await card.waitFor();
+  await atRest();
+  await context.setOffline(true);
+  await card.tap();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).tap();
+  await page.getByText('This could not be loaded.').waitFor();
+  await context.setOffline(false);
+  await page.locator(`[id="${due}"] [data-item-id=columnFilter]`).waitFor();
+  await page.getByText('Due by month').waitFor();
+  await atRest();
+  expect(await page.getByText('This could not be loaded.').count()).toBe(0);
+});
+
 it('a swipe shows the next payments received', async () => {
   const { list, numbers, requests, page } = await openList('PAYMENT', 'PAYMENTS_DONE_APP');
   await list.locator('tbody tr').first().scrollIntoViewIfNeeded();
