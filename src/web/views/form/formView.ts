@@ -66,7 +66,7 @@ export class FormView extends WebView {
     if (isStatic) this.loadStaticTemplate();
     else {
       const show = (records: StoreRecord[]) => this.loadData(records);
-      this.records = new ViewRecords(this, { request, show });
+      this.records = new ViewRecords(this, { request, place: this.area, show });
       this.store = this.records.store;
     }
   }

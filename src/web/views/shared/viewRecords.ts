@@ -15,6 +15,8 @@ interface RecordsConfig {
   pageSize?: number | string;
   /** Draws the records of each answer. */
   show(records: StoreRecord[], additionalData?: Fields): void;
+  /** Holds the notice of a failed load. Without it, the view's own element does. */
+  place?: Element;
   /** Runs when an answer didn't come, and the earlier records stay on show. */
   fail?(): void;
 }
@@ -45,8 +47,8 @@ export class ViewRecords {
   private shownRequest?: RequestParams;
   private newestRequest: RequestParams = {};
 
-  constructor(view: WebView, { request, pageSize, show, fail }: RecordsConfig) {
-    const showNotice = noticeIn(() => view.getCmp() as Element);
+  constructor(view: WebView, { request, pageSize, place, show, fail }: RecordsConfig) {
+    const showNotice = noticeIn(() => place ?? (view.getCmp() as Element));
     const failedLoad = new FailedLoad(view, showNotice, () => this.reload());
     this.store = new PageStore({
       params: request,
