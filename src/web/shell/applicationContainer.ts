@@ -15,6 +15,8 @@ import { HashManager, hashOf, withoutEarlierPairs } from '../routing/router';
 import { markEntry } from './markEntry';
 import './workspaceContainer';
 
+const appName = document.title;
+
 /** Shows a workspace, and marks its tab in the header. */
 export class ApplicationContainer extends Component {
   declare elem: HTMLElement;
@@ -89,7 +91,10 @@ export class ApplicationContainer extends Component {
   private open(wsMD: WorkspaceDefinition, given: object): void {
     const { WORKSPACE_ID, WORKSPACE_DISPLAY_NM } = wsMD;
     this.openId = WORKSPACE_ID;
-    this.title.textContent = workspaceDisplayName(WORKSPACE_ID, WORKSPACE_DISPLAY_NM);
+    const name = workspaceDisplayName(WORKSPACE_ID, WORKSPACE_DISPLAY_NM);
+    this.title.textContent = name;
+    // The user may have several tabs of the browser, and finds this one by its title.
+    document.title = `${name} - ${appName}`;
     this.markTab();
     this.wsManager.wsSelectionHandler({ ...this.host.configFor(wsMD), ...given });
   }

@@ -108,6 +108,7 @@ it('a tab opens its workspace through the address, and its mark also follows the
   await opened;
   expect(location.hash).toBe('#WORKSPACE_ID=BOOK');
   expect(ended).toHaveBeenCalledOnce();
+  expect(document.title).toMatch(/^Book - /);
   expect(marked('.subNav')).toEqual(['Book']);
   const back = new Promise((resolve) => addEventListener('hashchange', resolve, { once: true }));
   history.back();
