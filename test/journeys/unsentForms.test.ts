@@ -295,3 +295,24 @@ it('at the desk, a form stays beside an index, in a menu and in the dock until t
   await page.getByRole('menu').getByText('Parcels').first().click();
   await keep();
 });
+
+it('at the desk, the drawer with the workspaces closes a filled form only if the user agrees', async () => {
+  const app = await openApp({ settings: { setApplicaionLayout: 'MENU' } }, desk);
+  onTestFinished(app.close);
+  const { page, atRest } = app;
+  await app.startAtHome({}, '', 'desk1');
+  const go = async (workspaceName: string) => {
+    await page.getByRole('button', { name: 'Menu', exact: true }).click();
+    await page.getByRole('button', { name: workspaceName, exact: true }).click();
+    await atRest();
+  };
+
+  await atRest();
+  await go('Forms');
+  const title = page.locator('input[name="TITLE"]');
+  await title.fill('Chair');
+  await go('Notices');
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  expect(await title.inputValue()).toBe('Chair');
+});
