@@ -1,3 +1,4 @@
+import { leave } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { AppDockItem } from '#workspace/dock/dockModel';
 import type { DockIcon } from './dockItems';
@@ -7,7 +8,11 @@ const home: DockIcon = {
   itemId: 'MASTER_ICON',
   iconCls: 'master flaticon-home',
   label: 'HOME',
-  handler: () => workspaceMetadata.getWorkspaceManager()?.activate?.('MASTER_PANEL'),
+  handler: () => {
+    const goHome = () => workspaceMetadata.getWorkspaceManager()?.activate?.('MASTER_PANEL');
+    // The icon may stand in a window, where a press alone doesn't count as a step of the user's own.
+    leave(goHome, undefined, true);
+  },
 };
 
 /** Returns the icon that opens a closed widget again, or that leads to the landing page. */
