@@ -230,7 +230,7 @@ it('the user is asked before leaving with what they have designed, but not with 
   await ok();
   expect(unsentForms()).toHaveLength(1);
   await tap('[data-item-id="dyv-update-ws"]');
-  expect(shown(1)).toEqual([['W1']]);
+  expect([shown(1), $('.edit-mode').length]).toEqual([[['W1']], 0]);
   await ok();
   expect(shown(2)).toEqual([['W2'], ['W1', 'W3']]);
   expect(unsentForms()).toEqual([]);

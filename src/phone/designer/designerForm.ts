@@ -37,7 +37,7 @@ import { layoutButtons, markLayoutButton, watchButtons } from './formButtons';
 import { showEmptyName } from './messages';
 import { createNameInput, nameInput } from './nameInput';
 import { takeSavedWorkspace } from './savedName';
-import { drawCards, editedWorkspaceId, removeCard } from './workspaces/workspaceCards';
+import { drawCards, editedWorkspaceId, markEdited, removeCard } from './workspaces/workspaceCards';
 
 declare global {
   interface VqComponents {
@@ -96,7 +96,10 @@ export class DesignerForm {
   createWSContainer(workspaces: WorkspaceDefinition[]): void {
     drawCards(workspaces, {
       edit: (workspaceId) => {
-        const open = () => this.updateWorkspace(workspaceId);
+        const open = () => {
+          markEdited(workspaceId);
+          this.updateWorkspace(workspaceId);
+        };
         if (this.isChanged()) askToCancel(open);
         else open();
       },

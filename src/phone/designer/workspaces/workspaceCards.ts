@@ -24,10 +24,16 @@ const cards = () => $('.dyv-ws-cards');
 export const editedWorkspaceId = (): string | undefined =>
   workspaceIdOf(cards().filter('.edit-mode'));
 
-export const removeCard = (workspaceId: string): JQuery =>
-  cards()
-    .filter((_, card) => workspaceIdOf($(card)) === workspaceId)
-    .remove();
+const cardOf = (workspaceId: string): JQuery =>
+  cards().filter((_, card) => workspaceIdOf($(card)) === workspaceId);
+
+/** From now on, a save replaces this workspace. */
+export function markEdited(workspaceId: string): void {
+  cards().removeClass('edit-mode');
+  cardOf(workspaceId).addClass('edit-mode');
+}
+
+export const removeCard = (workspaceId: string): JQuery => cardOf(workspaceId).remove();
 
 function askToRemove(remove: () => void): void {
   const [first, second] = ['LBL_DELETE_MSG1', 'LBL_DELETE_MSG2'].map(VRB.getFWBundleValue);
@@ -55,17 +61,12 @@ export function drawCards(workspaces: WorkspaceDefinition[], { edit, remove }: C
   drawTemplate('dyv/workspaceCards.vqtpl', context, (markup) => {
     const strip = $('#dyv-workspace-container');
     strip.find('.dyv-ws-container-inner').empty().append(markup);
-    const onCard = (itemId: string, act: (card: JQuery, workspaceId: string) => void) =>
+    const onCard = (itemId: string, act: (workspaceId: string) => void) =>
       strip.find(`[data-item-id="${itemId}"]`).on('click', ({ currentTarget }) => {
-        const card = $(currentTarget).closest('.dyv-ws-cards');
-        act(card, workspaceIdOf(card) ?? '');
+        act(workspaceIdOf($(currentTarget).closest('.dyv-ws-cards')) ?? '');
       });
-    onCard('dyv-delete-ws', (_, workspaceId) => askToRemove(() => remove(workspaceId)));
-    onCard('dyv-update-ws', (card, workspaceId) => {
-      cards().removeClass('edit-mode');
-      card.addClass('edit-mode');
-      edit(workspaceId);
-    });
+    onCard('dyv-delete-ws', (workspaceId) => askToRemove(() => remove(workspaceId)));
+    onCard('dyv-update-ws', edit);
     $('[data-item-id="dyv-toggle"]')
       .off('click')
       .on('click', (event) => {
