@@ -126,7 +126,7 @@ export class PageSteps {
         }
         // An empty page would look like an empty list.
         if (isPastEnd(step.asked, given.total)) {
-          this.take(this.restart(), answered, failed);
+          this.take(this.restart(step.asked), answered, failed);
           return;
         }
         const { UNIQUE_COLUMN: uniqueColumn } = given.additionalData;

@@ -98,6 +98,22 @@ it('returns to the first page if the next one has gone meanwhile', async () => {
   expect(view.getCurrentPage()).toBe(1);
 });
 
+it('a new order stays if the page on the screen has gone meanwhile', async () => {
+  await answerLists(
+    { records: parcels(1, 2), total: 3 },
+    { records: parcels(3), total: 3 },
+    { records: [], total: 2 },
+    { records: parcels(2, 1), total: 2 },
+  );
+  const view = openList({ FLD_VIEW_TYPE: 'LIST' });
+  await shows(view, 'N-1', 'N-2');
+  tap(view, '[data-item-id="load_next"]');
+  await shows(view, 'N-3');
+  tap(view, '[data-action="column-sorter"][data-column-linked="NO"]');
+  await shows(view, 'N-2', 'N-1');
+  expect((await requestsSent()).at(-1)).toMatchObject({ sort: 'NO', start: '0' });
+});
+
 it('the space key selects the active row and lets it go, and so does a tap', async () => {
   systemPreferences.setKeyNavEnabled(true);
   onTestFinished(() => systemPreferences.setKeyNavEnabled(false));
