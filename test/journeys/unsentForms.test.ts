@@ -31,7 +31,11 @@ const waysOut: Record<string, Record<string, Step>> = {
       page.evaluate(() => void document.dispatchEvent(new Event('backbutton'))),
     "the browser's back key": goBack,
   },
-  desk1: { 'a tab': press(tabs, 'Steps'), 'another workspace': press(tabs, 'Lists') },
+  desk1: {
+    'a tab': press(tabs, 'Steps'),
+    'another workspace': press(tabs, 'Lists'),
+    'the logo': press('.cardlogo-con a'),
+  },
   touch1: { 'the landing page': press('.default_landing_page') },
   web1: {
     'a tab': press(tabs, 'Steps'),

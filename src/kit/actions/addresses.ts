@@ -2,7 +2,7 @@ import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
 import { onTap } from '../document/gestures/taps';
-import { leave } from '../layouts/leaving';
+import { isHeldBack, leave } from '../layouts/leaving';
 
 /**
  * Addresses often come from the server's settings. Those that begin with "#" lead to screens of the
@@ -37,12 +37,19 @@ export const opensElsewhere = ({
 /** The address of such a link names the element that it shows. */
 const toggles = '[data-toggle="tab"], [data-toggle="collapse"], [data-slide], [data-place]';
 
+/** The browser opens the link in place of this page at once, or later if the user first has to agree to that. */
+function leavePage(link: HTMLAnchorElement, event: MouseEvent): void {
+  if (link.hasAttribute('target') || opensElsewhere(event)) return;
+  if (isHeldBack(() => page.open(link.href))) event.preventDefault();
+  else page.isGoingOn = true;
+}
+
 onTap(`a[href]:not(${toggles})`, (element, event, isRepeated) => {
   if (isOwnDownload(element as HTMLAnchorElement)) return;
   const address = element.getAttribute('href') ?? '';
   const isWithinApp = !address || address.startsWith('#');
   if (!isWithinApp && isOwnPage(element as HTMLAnchorElement)) {
-    page.isGoingOn = !element.hasAttribute('target');
+    leavePage(element as HTMLAnchorElement, event);
     return;
   }
   if (/^#./.test(address) && opensElsewhere(event)) return;
