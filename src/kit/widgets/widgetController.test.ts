@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { moduleList } from '#metadata/holders/moduleList';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { standIn } from '#test/standIn';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
@@ -136,11 +137,29 @@ it('tells the title of a widget whose view has not come, since there is no frame
   expect(showNotice.mock.lastCall?.at(-1)).toBe('Stock');
 });
 
+it('waits for the business code of its workspace, which has a say in how it starts', () => {
+  const workspace = { WORKSPACE_ID: 'SHOP', SYSTEM_WORKSPACE_IND: 'Y' } as never;
+  const find = vi.spyOn(workspaceMetadata, 'getWorkSpaceById').mockReturnValue(workspace);
+  const awaited = new Set(['WSPACE_SHOP']);
+  WUXDOWNLOADMGR.isAwaited = (moduleId) => awaited.has(moduleId);
+  const showNotice = vi.fn<ShowNotice>();
+  const { arrive } = start('TREE', {}, showNotice);
+  const [notice, tryAgain, title] = showNotice.mock.lastCall ?? [];
+  expect([title, arrivals, notice?.hasEnded]).toEqual(['Stock', [], false]);
+  tryAgain?.();
+  awaited.clear();
+  arrive();
+  arrive();
+  expect([steps.includes('frame'), notice?.hasEnded]).toEqual([true, true]);
+  find.mockRestore();
+});
+
 it('asks again for metadata that has not come', () => {
   const md = Object.assign(new WidgetMetadata({}), { WIDGET_ID: 'W1' });
   const request = vi.spyOn(widgetModel, 'getAppMetadata');
   request.mockImplementationOnce((...[, , , , , , , handleMissing]) => handleMissing?.());
   request.mockImplementationOnce((_id, _version, use) => use(md));
+  WUXDOWNLOADMGR.requestScripts = (_, callback) => callback?.();
   const startSingle = vi.fn();
   const notices: boolean[] = [];
   const app = standIn<WidgetApp>(new Component({ WIDGET_ID: 'W1' }));

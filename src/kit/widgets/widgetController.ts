@@ -1,14 +1,16 @@
 import type { Component } from '#core/components/component';
 import { globalEvents } from '#core/events/observable';
-import { nameInBundle } from '#core/texts/nameInBundle';
 import { moduleList } from '#metadata/holders/moduleList';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { View, ViewConfig } from '#workspace/contract/view';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
+import { lacksBusinessCode } from '#workspace/managers/workspaceModule';
 import { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { widgetModel } from '#workspace/widgets/widgetModel';
 import { widgets } from '#workspace/widgets/widgets';
 import { FailedLoad, type ShowNotice } from './failedLoad';
+import { viewTitle } from './frame/frameFields';
 import { registerView } from './registerView';
 import { runEventAction, widgetEventKeys } from './widgetActions';
 
@@ -52,6 +54,10 @@ export class WidgetController {
       startContainer = (metadata) => this.startContainer(metadata),
     } = binding;
     const start = app.whileAlive((metadata: WidgetMetadata) => {
+      if (failedLoad && lacksBusinessCode(workspaceMetadata.getCurrentWorkspaceId())) {
+        failedLoad.tell(viewTitle(metadata));
+        return;
+      }
       // A view may still lack its module.
       if (isContainer || binding.startSingle) failedLoad?.end();
       (isContainer ? startContainer : startSingle)(metadata);
@@ -74,8 +80,7 @@ export class WidgetController {
           this.failedLoad?.end();
           this.openFrame(metadata.clone(), bundleKey);
         } else {
-          const title = nameInBundle(bundleKey, metadata.getViewTitle());
-          this.reportEmptyModules(`${VIEW_TYPE}_VIEW`, title);
+          this.reportEmptyModules(`${VIEW_TYPE}_VIEW`, viewTitle(metadata));
         }
       } catch (error) {
         LOGGER.error('Error While initiating the apps', error);

@@ -4,6 +4,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { $ } from '#kit/document/jquery';
 import '#kit/document/removal';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { ViewType } from '#workspace/widgets/viewTypes';
@@ -50,6 +51,7 @@ export function prepare(): void {
     answer(id, version, handler, scope),
   );
   vi.spyOn(widgetModel, 'getMultiWidMetadata').mockImplementation(answer);
+  replace(globalThis, 'WUXDOWNLOADMGR', { requestScripts: (_, callback) => callback?.() });
 }
 
 /** The app's styles lay out the children of the body, so widgets stand deeper, here as in the app. */

@@ -3,7 +3,6 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { apply } from '#core/values/copy';
 import { isEmpty, isFunction } from '#core/values/kinds';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import type { LoadedFrame } from '../contract/widgetFrame';
 import { AppEventRegistry } from '../widgets/appEvents';
@@ -16,7 +15,7 @@ import type { MultiWidgetMetadata, WidgetRecord } from '../widgets/widgetRecords
 import { MultiAppManager } from './multiAppManager';
 import { startView } from './startView';
 import { findViewClass } from './viewClass';
-import { workspaceModule } from './workspaceModule';
+import { lacksBusinessCode } from './workspaceModule';
 
 export interface Placement {
   PORTLET: LoadedFrame;
@@ -102,17 +101,11 @@ export class Apps {
         : findViewClass(viewType);
       // A view of the binding is only missing if its module has not come.
       const isViewMissing = !viewClass && isVarnelDefaultConstant(key);
-      this.hasFailed = isViewMissing || this.lacksBusinessCode();
+      this.hasFailed = isViewMissing || lacksBusinessCode(this.workspaceID);
       if (this.hasFailed) this.leaveOut();
       else if (this.isContainer) this.initializePortlet(metadata, md, true);
       else this.initializeView(metadata, Boolean(viewClass));
     });
-  }
-
-  /** The business code has a say in how a widget starts, so the widget waits for it. */
-  private lacksBusinessCode(): boolean {
-    const workspace = workspaceMetadata.getWorkSpaceById(this.workspaceID ?? null);
-    return Boolean(workspace && WUXDOWNLOADMGR.isAwaited?.(workspaceModule(workspace)));
   }
 
   private initializeView(metadata: WidgetMetadata, isDrawable: boolean): void {

@@ -1,3 +1,5 @@
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+
 interface Workspace {
   WORKSPACE_ID: string;
   SYSTEM_WORKSPACE_IND?: string;
@@ -9,3 +11,9 @@ interface Workspace {
  */
 export const workspaceModule = ({ WORKSPACE_ID, SYSTEM_WORKSPACE_IND }: Workspace): string =>
   `WSPACE_${SYSTEM_WORKSPACE_IND === 'Y' ? WORKSPACE_ID : 'CUSTOM'}`;
+
+/** Business code has a say in how a widget starts, so widgets wait for it if a lost connection has held it back. */
+export function lacksBusinessCode(workspaceId: string | null = null): boolean {
+  const workspace = workspaceMetadata.getWorkSpaceById(workspaceId);
+  return Boolean(workspace && WUXDOWNLOADMGR.isAwaited?.(workspaceModule(workspace)));
+}
