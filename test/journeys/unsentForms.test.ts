@@ -36,7 +36,13 @@ const waysOut: Record<string, Record<string, Step>> = {
     'another workspace': press(tabs, 'Lists'),
     'the logo': press('.cardlogo-con a'),
   },
-  touch1: { 'the landing page': press('.default_landing_page') },
+  touch1: {
+    'the landing page': press('.default_landing_page'),
+    'the menu': async (page) => {
+      await press('.default_navigation_button')(page);
+      await press('#panelPageMenu button', 'Lists')(page);
+    },
+  },
   web1: {
     'a tab': press(tabs, 'Steps'),
     'another workspace': press('.subNav a', 'Lists'),

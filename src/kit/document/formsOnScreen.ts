@@ -13,8 +13,8 @@ import { guardSteps } from '../layouts/leaving';
 
 /** The widget around a form, in each binding. It may have buttons of the form. */
 const widget = '[data-widgetid], [data-item-type="multi-view"], .app-Container, .wux-app';
-/** A popover with this role is a menu, such as the drawer with the workspaces. */
-const window = '[role="dialog"]:not([popover]), dialog';
+/** The drawer with the workspaces has this role, too: a popover at the desk, and a panel on touch screens. */
+const window = '[role="dialog"]:not([popover], .page-panel), dialog';
 
 /** The desktop has a component in place of the element. */
 function elementOf(form: StandingForm): Element {
