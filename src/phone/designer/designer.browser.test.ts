@@ -299,3 +299,17 @@ it('a deleted workspace goes only when the server has deleted it', async () => {
   expect($('.dyv-ws-cards')).toHaveLength(0);
   expect(workspaceMetadata.getWorkSpaceById('MINE')).toBeNull();
 });
+
+it('a deletion empties the designer, so the next save replaces no workspace', async () => {
+  await answer({});
+  const other = { ...ownWorkspace(), WORKSPACE_ID: 'OTHER' };
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [other, ownWorkspace()] });
+  openView();
+  $('[data-item-id="dyv-update-ws"]').first().trigger('click');
+  expect($('.edit-mode')).toHaveLength(1);
+  await tap('[data-item-id="dyv-delete-ws"]');
+  await tap('[data-item-id="dialogBtnYes"]');
+  await vi.waitFor(() => expect(message()).toContain('LBL_DELETE_MSG_FIN'));
+  await ok();
+  expect([$('.dyv-ws-cards').length, $('.edit-mode').length]).toEqual([1, 0]);
+});

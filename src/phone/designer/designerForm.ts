@@ -205,8 +205,10 @@ export class DesignerForm {
     return ![this.opened, noDesign].includes(designShown());
   }
 
+  /** The app store then empties the designer, so the next save must not replace what was edited here. */
   updateWorkSpaceAfterAjax(workspaceId: string): void {
     removeCard(workspaceId);
+    markEdited();
     workspaceMetadata.deleteCustomWorkspaceById(workspaceId);
   }
 }

@@ -24,11 +24,11 @@ const cards = () => $('.dyv-ws-cards');
 export const editedWorkspaceId = (): string | undefined =>
   workspaceIdOf(cards().filter('.edit-mode'));
 
-const cardOf = (workspaceId: string): JQuery =>
+const cardOf = (workspaceId?: string): JQuery =>
   cards().filter((_, card) => workspaceIdOf($(card)) === workspaceId);
 
-/** From now on, a save replaces this workspace. */
-export function markEdited(workspaceId: string): void {
+/** From now on, a save replaces this workspace. Without an id, it adds a new one. */
+export function markEdited(workspaceId?: string): void {
   cards().removeClass('edit-mode');
   cardOf(workspaceId).addClass('edit-mode');
 }
