@@ -100,7 +100,7 @@ export class DesignerForm {
           markEdited(workspaceId);
           this.updateWorkspace(workspaceId);
         };
-        if (this.isChanged()) askToCancel(open);
+        if (this.hasChanges()) askToCancel(open);
         else open();
       },
       remove: (workspaceId) =>
@@ -201,7 +201,7 @@ export class DesignerForm {
   }
 
   /** Returns whether the user would lose anything by leaving, or by opening another workspace. */
-  isChanged(): boolean {
+  hasChanges(): boolean {
     return ![this.opened, noDesign].includes(designShown());
   }
 

@@ -22,7 +22,7 @@ interface DesignerView {
 function openDesigner(form: FormManager): void {
   const designer = form.listenerScope as DesignerForm;
   $('#workspaceContainer').on('destroyed', () => form.destroy());
-  standWithInput(form, () => designer.isChanged());
+  standWithInput(form, () => designer.hasChanges());
   designer.createWSContainer(workspaceMetadata.getWorkspaces());
   // The buttons appear first, so a quick user may have chosen the columns already.
   if (columnsShown().length === 0) designer.createPlaceholder(1);
