@@ -22,7 +22,7 @@ VWEH.registerHandler('SUPPLIERS_APP', VWEC.CONTEXT_CLICK, ({ record, MENU_ID }) 
 
 /** Returns the price as a number, or NaN for any other text. */
 const numberOf = (price) =>
-  /^\d[\d,]*(\.\d{1,2})?$/.test(price.trim()) ? Number(price.replaceAll(',', '')) : Number.NaN;
+  /^\d[\d,]*(\.\d{1,2}0*)?$/.test(price.trim()) ? Number(price.replaceAll(',', '')) : Number.NaN;
 
 const withTax = (price) => (numberOf(price) > 0 ? (numberOf(price) * 1.18).toFixed(2) : '');
 
