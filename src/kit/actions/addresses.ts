@@ -1,7 +1,7 @@
 import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
-import { onTap } from '../document/gestures/taps';
+import { onTapAnywhere } from '../document/gestures/taps';
 import { isHeldBack, leave } from '../layouts/leaving';
 
 /**
@@ -44,7 +44,7 @@ function leavePage(link: HTMLAnchorElement, event: MouseEvent): void {
   else page.isGoingOn = true;
 }
 
-onTap(`a[href]:not(${toggles})`, (element, event, isRepeated) => {
+onTapAnywhere(`a[href]:not(${toggles})`, (element, event, isRepeated) => {
   if (isOwnDownload(element as HTMLAnchorElement)) return;
   const address = element.getAttribute('href') ?? '';
   const isWithinApp = !address || address.startsWith('#');

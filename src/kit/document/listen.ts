@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { $ } from './jquery';
+import { isInText } from './markup/controls';
 
 type Target = EventTarget | JQuery<EventTarget>;
 
@@ -8,7 +9,7 @@ export type Handler = (event: JQuery.TriggeredEvent, ...details: never[]) => unk
 
 /**
  * Listens to events of the page until the owner ends. With a selector, the target listens for its
- * matching descendants, and the event's `currentTarget` is the match.
+ * matching descendants, and the event's `currentTarget` is the match. A text from outside has no such descendants.
  */
 export function listen(
   owner: Pick<Owner, 'own'>,
@@ -19,7 +20,9 @@ export function listen(
   const [selector, handler] = rest.length === 1 ? [undefined, rest[0]] : rest;
   // jQuery removes listeners by function, and two owners may share a handler.
   const listener = (event: JQuery.TriggeredEvent, ...details: unknown[]) =>
-    handler(event, ...(details as never[]));
+    selector !== undefined && isInText(event.currentTarget, event.delegateTarget)
+      ? undefined
+      : handler(event, ...(details as never[]));
   const elements = $(target as HTMLElement).on(events, selector, listener);
   owner.own(() => elements.off(events, selector as string, listener));
 }

@@ -5,7 +5,7 @@ import { isArray, isEmpty, isFunction } from '#core/values/kinds';
 import type { ListContext } from '../menus/listContext';
 import './contextMenu';
 import type { PressPosition } from './gestures/longPress';
-import { onTap } from './gestures/taps';
+import { onTapAnywhere } from './gestures/taps';
 import { $ } from './jquery';
 
 export interface RecordMenu {
@@ -69,7 +69,7 @@ export function openRecordMenu(
   if (isFilled) vq.util.setContextMenu(position, container);
 }
 
-onTap('*', (target) => {
+onTapAnywhere('*', (target) => {
   if (!target.closest('[data-context="submenu"]')) vq.util.hideContextMenu();
 });
 

@@ -1,6 +1,6 @@
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
-import { onTap } from '../document/gestures/taps';
+import { onTapAnywhere } from '../document/gestures/taps';
 import { isRightToLeft } from '../layouts/direction';
 import { placeBeside } from './placing';
 import './dropDowns.css';
@@ -65,7 +65,7 @@ function switchDropDown(toggle: Element): void {
   setOpen(box, !wasOpen);
 }
 
-onTap('*', (target, event) => {
+onTapAnywhere('*', (target, event) => {
   const toggle = target.closest(toggles);
   if (toggle) {
     event.preventDefault();

@@ -4,7 +4,7 @@ import { id } from '#core/values/ids';
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { float } from '../document/floating';
 import { isTouchDevice } from '../document/gestures/gestures';
-import { onTap } from '../document/gestures/taps';
+import { onTapAnywhere } from '../document/gestures/taps';
 import { cleanMarkup } from '../document/markup/cleanMarkup';
 import { whenRemoved } from '../document/removal';
 import { placeBeside } from './placing';
@@ -91,7 +91,7 @@ document.addEventListener(
   true,
 );
 
-onTap('*', (target, event) => {
+onTapAnywhere('*', (target, event) => {
   const anchor = target.closest<HTMLElement>(popOver);
   // On a touch device, the next tap closes the tip, but not the second half of a double tap.
   const closes = anchor === shown?.anchor && isTouchDevice() && !isSecondTap(event);

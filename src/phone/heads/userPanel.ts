@@ -1,6 +1,6 @@
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
-import { onTap } from '#kit/document/gestures/taps';
+import { onTapAnywhere } from '#kit/document/gestures/taps';
 
 // The marketplace's own header has no such panel, so its users don't load this.
 
@@ -19,7 +19,7 @@ function showUserPanel(isOpen: boolean): boolean {
 const closeUserPanel = () => showUserPanel(false);
 
 /** The user's icon opens and closes the panel. A tap anywhere else closes it. */
-onTap('*', (target) => {
+onTapAnywhere('*', (target) => {
   const wasOpen = closeUserPanel();
   if (!wasOpen && target.closest(userIcon)) showUserPanel(true);
 });
