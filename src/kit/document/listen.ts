@@ -1,11 +1,22 @@
 import type { Owner } from '#core/components/lifetime';
 import { $ } from './jquery';
-import { isInText } from './markup/controls';
+import { isTextPart } from './markup/controls';
 
 type Target = EventTarget | JQuery<EventTarget>;
 
 /** Returning false stops the event, as everywhere in jQuery. */
 export type Handler = (event: JQuery.TriggeredEvent, ...details: never[]) => unknown;
+
+/**
+ * Wraps a listener that jQuery calls for the elements that match a selector. It passes over what a text from outside has
+ * brought with it.
+ */
+export const onControls =
+  <E extends { currentTarget: Element }, D extends unknown[]>(
+    handler: (event: E, ...details: D) => unknown,
+  ) =>
+  (event: E, ...details: D): unknown =>
+    isTextPart(event.currentTarget) ? undefined : handler(event, ...details);
 
 /**
  * Listens to events of the page until the owner ends. With a selector, the target listens for its
@@ -19,10 +30,9 @@ export function listen(
 ): void {
   const [selector, handler] = rest.length === 1 ? [undefined, rest[0]] : rest;
   // jQuery removes listeners by function, and two owners may share a handler.
-  const listener = (event: JQuery.TriggeredEvent, ...details: unknown[]) =>
-    selector !== undefined && isInText(event.currentTarget, event.delegateTarget)
-      ? undefined
-      : handler(event, ...(details as never[]));
+  const run = (event: JQuery.TriggeredEvent, ...details: unknown[]) =>
+    handler(event, ...(details as never[]));
+  const listener = selector === undefined ? run : onControls(run);
   const elements = $(target as HTMLElement).on(events, selector, listener);
   owner.own(() => elements.off(events, selector as string, listener));
 }

@@ -1,8 +1,8 @@
 import { plainText } from '#core/dialogs/plainText';
 import { htmlEncode } from '#core/values/texts';
 import { withCleanNodes, withMessageNodes } from './cleaner';
-import { textBox } from './controls';
 
+const boxTag = 'vq-markup';
 const blocks = 'div, p, table, ul, ol, dl, pre, blockquote, hr, h1, h2, h3, h4, h5, h6';
 
 /** Paint containment also confines `position: fixed`. It has no effect on a plain inline box. */
@@ -16,7 +16,7 @@ const blockBox = 'contain: paint; display: block; overflow-x: auto';
 function dropPageIds(nodes: DocumentFragment): void {
   for (const element of nodes.querySelectorAll('[id]')) {
     const namesake = document.getElementById(element.id);
-    if (namesake && !namesake.closest(textBox)) element.removeAttribute('id');
+    if (namesake && !namesake.closest(boxTag)) element.removeAttribute('id');
   }
   for (const label of nodes.querySelectorAll('label')) {
     if (!nodes.getElementById(label.htmlFor)) label.removeAttribute('for');
@@ -40,7 +40,7 @@ function defineBox(): void {
       });
     }
   }
-  customElements.define(textBox, MarkupBox);
+  customElements.define(boxTag, MarkupBox);
 }
 
 /**
@@ -64,7 +64,7 @@ export const contentMarkup = (text: string): string => boxFor(text, ' data-is-co
 function boxFor(text: string, mark = ''): string {
   // The rows of a list need many texts, and few of those have a tag.
   if (!/</.test(text)) return text;
-  if (!customElements.get(textBox)) defineBox();
+  if (!customElements.get(boxTag)) defineBox();
   const words = htmlEncode(plainText(text));
-  return `<${textBox}${mark} data-source=${asAttributeValue(text)}>${words}</${textBox}>`;
+  return `<${boxTag}${mark} data-source=${asAttributeValue(text)}>${words}</${boxTag}>`;
 }

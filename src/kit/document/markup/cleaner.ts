@@ -1,5 +1,6 @@
 import type { DOMPurify } from 'dompurify';
 import { LOGGER } from '#core/log/logger';
+import { noteTextParts } from './controls';
 import type { dropLoadingParts as DropLoadingParts } from './messageParts';
 
 let purify: DOMPurify | undefined;
@@ -57,7 +58,12 @@ const clean = (cleaner: DOMPurify, markup: string): DocumentFragment =>
  * call back if the library fails to load.
  */
 export function withCleanNodes(markup: string, callback: (nodes: DocumentFragment) => void): void {
-  const finish = () => purify && callback(clean(purify, markup));
+  const finish = () => {
+    if (!purify) return;
+    const nodes = clean(purify, markup);
+    noteTextParts(nodes);
+    callback(nodes);
+  };
   if (purify) finish();
   else void loadCleaner().then(finish);
 }

@@ -1,16 +1,31 @@
 /** The element in which `cleanMarkup` and `contentMarkup` draw a text from outside. */
 export const textBox = 'vq-markup';
 
-/**
- * Returns the element that a selector finds at a tap or a key: the target itself, or the nearest one around it. Anybody
- * can write a text with the classes and attributes of our controls. So nothing inside such a text counts, and a tap
- * there is one on the control around the text.
- */
-export const controlAt = (target: Element, selector: string): HTMLElement | null =>
-  (target.closest(textBox) ?? target).closest<HTMLElement>(selector);
+/** What a script or our own code adds to a text later is not among these. */
+const textParts = new WeakSet<Element>();
 
-/** Tells whether an element stands in a text from outside that is drawn within `root`. */
-export function isInText(element: Element, root: Element | Document): boolean {
-  const box = element.closest(textBox);
-  return box !== null && box !== element && root !== box && root.contains(box);
+/** Notes that the elements in here have come with a text from outside. */
+export function noteTextParts(text: ParentNode): void {
+  for (const element of text.querySelectorAll('*')) textParts.add(element);
 }
+
+/**
+ * Tells whether an element has come with a text from outside. Anybody can write a text with the classes and attributes
+ * of our controls, so such an element is never one of them.
+ */
+export const isTextPart = (element: Element): boolean => textParts.has(element);
+
+/**
+ * Returns the control that a selector finds at the target of a tap or a key: the target itself, or the nearest one
+ * around it. A tap on a text is one on the control around the text.
+ */
+export function controlAt(target: Element, selector: string): HTMLElement | null {
+  let found = target.closest<HTMLElement>(selector);
+  while (found && isTextPart(found))
+    found = found.parentElement?.closest<HTMLElement>(selector) ?? null;
+  return found;
+}
+
+/** Returns the controls within an element that a selector finds. */
+export const controlsIn = (root: ParentNode, selector: string): HTMLElement[] =>
+  [...root.querySelectorAll<HTMLElement>(selector)].filter((element) => !isTextPart(element));
