@@ -20,22 +20,24 @@ it('stops listening when the owner ends, and leaves the listeners of other owner
   expect(tapped).toHaveBeenCalledTimes(4);
 });
 
-it('a control around a text gets its taps, and so does one that is added to the text later', () => {
-  document.body.innerHTML = `<p data-do="own">${cleanMarkup('<b class="bait" data-do="bait">a</b>')}</p>`;
-  const text = document.querySelector('.bait') as HTMLElement;
-  const tapped: (string | undefined)[] = [];
+it('a text has no controls, but what a script draws into it has', () => {
+  const text = '<b class="go">a</b><i id="place"></i>';
+  document.body.innerHTML = `<p class="go" id="around">${cleanMarkup(text)}</p><p contenteditable><b class="go">a</b></p>`;
+  const place = document.getElementById('place') as HTMLElement;
+  place.innerHTML = '<b class="go" id="drawn">a</b>';
+  const found: string[] = [];
   const owner = new Lifetime();
-  listen(owner, document.body, 'click', '[data-do]', ({ currentTarget, target }) => {
-    tapped.push(currentTarget.dataset.do, controlAt(target, '[data-do]')?.dataset.do);
-  });
-  text.click();
-  expect(tapped).toEqual(['own', 'own']);
-  text.innerHTML = '<i data-do="later">b</i>';
-  (text.firstChild as HTMLElement).click();
-  owner.end();
-  expect(tapped.slice(2)).toEqual(['later', 'later', 'own', 'later']);
-  expect(controlsIn(document, '[data-do]').map(({ dataset }) => dataset.do)).toEqual([
-    'own',
-    'later',
+  listen(owner, document.body, 'click', '.go', ({ currentTarget }) => found.push(currentTarget.id));
+  const tap = (element: HTMLElement) => {
+    found.length = 0;
+    element.click();
+    return [controlAt(element, '.go')?.id, ...found];
+  };
+  expect([...document.querySelectorAll<HTMLElement>('b')].map(tap)).toEqual([
+    ['around', 'around'],
+    ['drawn', 'drawn', 'around'],
+    [undefined],
   ]);
+  expect(controlsIn(document, '.go').map(({ id }) => id)).toEqual(['around', 'drawn']);
+  owner.end();
 });

@@ -10,10 +10,11 @@ export function noteTextParts(text: ParentNode): void {
 }
 
 /**
- * Tells whether an element has come with a text from outside. Anybody can write a text with the classes and attributes
- * of our controls, so such an element is never one of them.
+ * Tells whether an element has come with a text from outside, or stands in an editor. Anybody can write a text with the
+ * classes and attributes of our controls, so such an element is never one of them.
  */
-export const isTextPart = (element: Element): boolean => textParts.has(element);
+export const isTextPart = (element: Element): boolean =>
+  textParts.has(element) || element.matches('[contenteditable] *');
 
 /**
  * Returns the control that a selector finds at the target of a tap or a key: the target itself, or the nearest one
