@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { container } from '#device/container/container';
+import { cleanMarkup } from '../document/markup/cleanMarkup';
 import './addresses';
 import { openNewWindow } from './openNewWindow';
 import { addOperations } from './operations';
@@ -85,6 +86,48 @@ it.each([
   });
   link?.click();
   expect(opened()).toEqual(isTaken ? [address] : []);
+});
+
+/** Says whether the browser would have followed the link under the pointer. */
+function isFollowed(type: 'click' | 'auxclick'): boolean {
+  const isWheel = type === 'auxclick';
+  const click = new MouseEvent(type, { bubbles: true, cancelable: true, button: isWheel ? 1 : 0 });
+  let isFollowed = false;
+  const notice = (event: Event) => {
+    isFollowed = !event.defaultPrevented;
+    event.preventDefault();
+  };
+  document.body.addEventListener(type, notice, { once: true });
+  document.querySelector(':any-link')?.dispatchEvent(click);
+  return isFollowed;
+}
+
+it.each([
+  '<a data-toggle="tab" data-slide="next" data-place="1" href="@">Go</a>',
+  '<a download target="_top" href="\n@">Go</a>',
+  '<svg><a href="@"><text>Go</text></a></svg>',
+  '<svg><a xlink:href="@"><text>Go</text></a></svg>',
+  '<map name="m"><area shape="default" alt="Go" href="@"></map>',
+])('no tap gives the view to another site: %s', (markup) => {
+  const address = 'https://market.test/faq';
+  document.body.innerHTML = markup.replace('@', address);
+  setHybrid(false);
+  expect(isFollowed('click')).toBe(false);
+  setHybrid(true);
+  expect([isFollowed('click'), isFollowed('auxclick')]).toEqual([false, false]);
+  expect(opened()).toEqual([address, address, address]);
+});
+
+it('only a control of the app keeps an address for itself', () => {
+  const link = '<a data-place="1" href="#TAB=3">Go</a>';
+  for (const [markup, isTaken] of [
+    [link, false],
+    [cleanMarkup(link), true],
+  ] as const) {
+    document.body.innerHTML = markup;
+    expect(isFollowed('click')).toBe(!isTaken);
+    expect(location.hash).toBe(isTaken ? '#TAB=3' : '');
+  }
 });
 
 it('help pages open in a window, nothing else does', () => {

@@ -2,6 +2,7 @@ import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
 import { onTapAnywhere } from '../document/gestures/taps';
+import { isTextPart } from '../document/markup/controls';
 import { isHeldBack, leave } from '../layouts/leaving';
 
 /**
@@ -17,15 +18,22 @@ export function openAddress(address: string): void {
   } else leaveApp(address);
 }
 
+/** Areas of pictures are links, too, and so is an `a` in a drawing, which has no `host`. */
+type Link = HTMLElement & Partial<HTMLAnchorElement>;
+
+const addressOf = (link: Link): string =>
+  (link.getAttribute('href') ?? link.getAttribute('xlink:href') ?? '').trim();
+
+const isOnServer = ({ protocol, host }: Link): boolean =>
+  protocol === location.protocol && host === location.host;
+
 /** In a browser, the server's own pages may replace this one. */
-const isOwnPage = ({ origin }: HTMLAnchorElement): boolean =>
-  !needs.isHybrid && origin === location.origin;
+const isOwnPage = (link: Link): boolean => !needs.isHybrid && isOnServer(link);
 
 /** The browser saves these files. For another site's file it ignores `download` and opens the page. */
-const isOwnDownload = (link: HTMLAnchorElement): boolean =>
+const isOwnDownload = (link: Link): boolean =>
   link.hasAttribute('download') &&
-  (['blob:', 'data:'].includes(link.protocol) ||
-    (link.protocol === location.protocol && link.host === location.host));
+  (['blob:', 'data:'].includes(link.protocol ?? '') || isOnServer(link));
 
 /** With these keys, the browser opens a link in a tab or window of its own. */
 export const opensElsewhere = ({
@@ -34,25 +42,40 @@ export const opensElsewhere = ({
   shiftKey,
 }: Pick<MouseEvent, 'ctrlKey' | 'metaKey' | 'shiftKey'>): boolean => ctrlKey || metaKey || shiftKey;
 
-/** The address of such a link names the element that it shows. */
-const toggles = '[data-toggle="tab"], [data-toggle="collapse"], [data-slide], [data-place]';
+const toggles = ['[data-toggle="tab"]', '[data-toggle="collapse"]', '[data-slide]', '[data-place]'];
+
+/** The address of such a control names the element that it shows. */
+const isToggle = (link: Link): boolean =>
+  addressOf(link).startsWith('#') && link.matches(toggles.join()) && !isTextPart(link);
 
 /** The browser opens the link in place of this page at once, or later if the user first has to agree to that. */
-function leavePage(link: HTMLAnchorElement, event: MouseEvent): void {
+function leavePage(link: Link, event: MouseEvent): void {
   if (link.hasAttribute('target') || opensElsewhere(event)) return;
-  if (isHeldBack(() => page.open(link.href))) event.preventDefault();
+  if (isHeldBack(() => page.open(link.href ?? ''))) event.preventDefault();
   else page.isGoingOn = true;
 }
 
-onTapAnywhere(`a[href]:not(${toggles})`, (element, event, isRepeated) => {
-  if (isOwnDownload(element as HTMLAnchorElement)) return;
-  const address = element.getAttribute('href') ?? '';
+onTapAnywhere(':any-link', (link: Link, event, isRepeated) => {
+  if (isToggle(link) || isOwnDownload(link)) return;
+  const address = addressOf(link);
   const isWithinApp = !address || address.startsWith('#');
-  if (!isWithinApp && isOwnPage(element as HTMLAnchorElement)) {
-    leavePage(element as HTMLAnchorElement, event);
+  if (!isWithinApp && isOwnPage(link)) {
+    leavePage(link, event);
     return;
   }
   if (/^#./.test(address) && opensElsewhere(event)) return;
   event.preventDefault();
   if (!isRepeated) openAddress(address);
 });
+
+// On the phone, the browser must not open a page of its own for the wheel of a mouse either.
+document.addEventListener(
+  'auxclick',
+  (event) => {
+    const link = (event.target as Element).closest<Link>(':any-link');
+    if (!link || event.button !== 1 || !needs.isHybrid) return;
+    event.preventDefault();
+    openAddress(addressOf(link));
+  },
+  true,
+);

@@ -41,9 +41,15 @@ export function offsetIn(element: JQuery, { left, top }: Point): Point {
 const distance = (one: Point, other: Point): number =>
   Math.hypot(one.left - other.left, one.top - other.top);
 
-/** The browser makes a click of every press that ends on the same element, even after a drag. */
+/**
+ * The browser makes a click of every press that ends on the same element, even after a drag. It would also follow a
+ * link there, of which nobody else hears.
+ */
 function dropNextClick(): void {
-  const drop = (event: Event) => event.stopPropagation();
+  const drop = (event: Event) => {
+    event.preventDefault();
+    event.stopPropagation();
+  };
   window.addEventListener('click', drop, { capture: true, once: true });
   setTimeout(() => window.removeEventListener('click', drop, { capture: true }));
 }

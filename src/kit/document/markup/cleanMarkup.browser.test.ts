@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { cleanMarkup, contentMarkup } from './cleanMarkup';
 
 function draw(text: string, around = '<div>@</div>'): HTMLElement {
@@ -40,10 +40,39 @@ it.each([
   inStyle('background: \\75rl(/other)'),
   inStyle('list-style: image-set(&quot;/other&quot; 1x)'),
   inStyle('--a: \\75rl(/other); background: var(--a)'),
+  inStyle('background: var(--none, url(/other))'),
+  inStyle('background-image: var(--none, \\75rl(/other))'),
 ])('a message loads nothing from %s, which content keeps', (markup) => {
   expect(draw(markup).innerHTML).not.toContain('/other');
   document.body.innerHTML = contentMarkup(markup);
   expect(document.querySelector('vq-markup')?.innerHTML).toBe(markup);
+});
+
+it.each([
+  ['/pictures/logo 2.PNG', true],
+  ['pictures/gr\u00f6\u00dfe.svg#part', true],
+  ['http://other.test/count?id=7', true],
+  ['data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==', true],
+  ['/fulfilment/logout.jsp', false],
+  ['/fulfilment/logout.jsp#a.png', false],
+  ['/fulfilment/logout.jsp?a.png', false],
+  ['/fulfilment/logout.jsp;a.png', false],
+  ['/fulfilment/logout.jsp%3Ba.png', false],
+  ['/pictures/..%2Flogout%2f.png', false],
+  ['pictures/../logout', false],
+  ['//{host}/logout', false],
+  ['HTTPS:\\\\user@{host}:99/logout', false],
+  ['http://market.test/logout', false],
+])('a message loads a picture from %s: %s', (source, isLoaded) => {
+  vi.stubGlobal('getDomainUrl', () => 'https://market.test/fulfilment/');
+  const address = source.replace('{host}', location.hostname);
+  const markup = `<img src="${address}" srcset="${address} 2x">`;
+  const picture = draw(markup).querySelector('img');
+  expect(picture?.getAttribute('src')).toBe(isLoaded ? address : null);
+  expect(picture?.srcset).toBe('');
+  document.body.innerHTML = contentMarkup(markup);
+  expect(document.querySelector('img')?.getAttribute('src')).toBe(address);
+  vi.unstubAllGlobals();
 });
 
 it.each(['"', "'"])('a text that a template writes between %s stays in that attribute', (quote) => {

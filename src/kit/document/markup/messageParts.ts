@@ -1,8 +1,41 @@
+import { needs } from '#core/needs';
+
 const loadingParts = 'audio, video, source, input[type="image" i]';
 
-/** The browser reads an address in a style also where another property names it through a variable. */
+/** Reads an address like the browser, and without an error for one that is none. */
+function read(address: string): HTMLAnchorElement {
+  const link = document.createElement('a');
+  link.href = address;
+  return link;
+}
+
+/** The page and its server may have different addresses. A session holds for all ports of a server. */
+const isOwnServer = (hostname: string): boolean =>
+  hostname !== '' && [location.hostname, read(needs.domainUrl).hostname].includes(hostname);
+
+/**
+ * The path of a file of a picture. It has no ";", written or coded, since a server takes "/logout.jsp;a.png" for a page.
+ */
+const pictureFile = /^(?:[^;%]|%20|%[89A-F][\dA-F])+\.(?:avif|bmp|gif|ico|jpe?g|png|svg|webp)$/i;
+
+/** The app's server takes requests for the user's own steps, even those for a picture. */
+function canAct(source: string): boolean {
+  const { hostname, search, pathname } = read(source);
+  return isOwnServer(hostname) && (search !== '' || !pictureFile.test(pathname));
+}
+
+function dropRequests(picture: HTMLImageElement): void {
+  picture.referrerPolicy = 'no-referrer';
+  picture.removeAttribute('srcset');
+  if (canAct(picture.getAttribute('src') ?? '')) picture.removeAttribute('src');
+}
+
+/**
+ * The browser reads an address in a style also where another property names it through a variable. A function with
+ * variables stays as it was written, so a backslash may hide the name of another one.
+ */
 const hasAddress = (property: string, value: string): boolean =>
-  property.startsWith('--') || /(url|src|image|image-set)\(/i.test(value);
+  property.startsWith('--') || !value || /\\|(url|src|image|image-set)\(/i.test(value);
 
 function dropAddresses({ style }: HTMLElement): void {
   for (const property of [...style]) {
@@ -12,11 +45,11 @@ function dropAddresses({ style }: HTMLElement): void {
 
 /**
  * Other sites must not learn when a user reads a message. So only its pictures load, without the address of the
- * app.
+ * app. From the app's own server these are only files, since a request could act in the user's name.
  */
 export function dropLoadingParts(nodes: DocumentFragment): void {
   for (const part of nodes.querySelectorAll(loadingParts)) part.remove();
-  for (const picture of nodes.querySelectorAll('img')) picture.referrerPolicy = 'no-referrer';
+  for (const picture of nodes.querySelectorAll('img')) dropRequests(picture);
   for (const element of nodes.querySelectorAll('[background]')) {
     element.removeAttribute('background');
   }
