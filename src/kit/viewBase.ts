@@ -9,6 +9,7 @@ import './document/lateLibraries';
 import './document/layer';
 import './document/notificationBadge';
 import './document/controls/numericKeys';
+import './document/markup/textButtons';
 import './document/printing/printPages';
 import './document/removal';
 import './document/workspaceTitle';

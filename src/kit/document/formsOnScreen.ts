@@ -10,6 +10,7 @@ import {
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
+import { controlAt } from './markup/controls';
 
 /** The widget around a form, in each binding. It may have buttons of the form. */
 const widget = '[data-widgetid], [data-item-type="multi-view"], .app-Container, .wux-app';
@@ -35,7 +36,7 @@ addEventListener(
   'click',
   ({ isTrusted, target }) => {
     if (!isTrusted || !(target instanceof Element)) return;
-    isUsersStep = !target.closest(window) && !isAtForm(target);
+    isUsersStep = !controlAt(target, window) && !isAtForm(target);
   },
   true,
 );

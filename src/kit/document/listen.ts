@@ -4,6 +4,9 @@ import { isTextPart } from './markup/controls';
 
 type Target = EventTarget | JQuery<EventTarget>;
 
+/** Owns the listeners of elements that stay as long as the page, or that jQuery removes with them. */
+export const pageOwner: Pick<Owner, 'own'> = { own() {} };
+
 /** Returning false stops the event, as everywhere in jQuery. */
 export type Handler = (event: JQuery.TriggeredEvent, ...details: never[]) => unknown;
 
@@ -26,13 +29,13 @@ export function listen(
   owner: Pick<Owner, 'own'>,
   target: Target,
   events: string,
-  ...rest: [handler: Handler] | [selector: string, handler: Handler]
+  ...rest: [handler: Handler] | [selector: string | null, handler: Handler]
 ): void {
-  const [selector, handler] = rest.length === 1 ? [undefined, rest[0]] : rest;
+  const [selector, handler] = rest.length === 1 ? [null, rest[0]] : rest;
   // jQuery removes listeners by function, and two owners may share a handler.
   const run = (event: JQuery.TriggeredEvent, ...details: unknown[]) =>
     handler(event, ...(details as never[]));
-  const listener = selector === undefined ? run : onControls(run);
+  const listener = selector === null ? run : onControls(run);
   const elements = $(target as HTMLElement).on(events, selector, listener);
   owner.own(() => elements.off(events, selector as string, listener));
 }

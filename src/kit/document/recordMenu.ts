@@ -7,6 +7,8 @@ import './contextMenu';
 import type { PressPosition } from './gestures/longPress';
 import { onTapAnywhere } from './gestures/taps';
 import { $ } from './jquery';
+import { onControls } from './listen';
+import { controlAt } from './markup/controls';
 
 export interface RecordMenu {
   context: ListContext;
@@ -17,6 +19,7 @@ export interface RecordMenu {
 }
 
 const id = 'context_menu_container';
+const openMenu = '[data-context="submenu"]';
 
 /**
  * The page has one container for menus. A menu in a window has to be inside it, since the page
@@ -40,7 +43,7 @@ export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
   menu.context.customMenus = allowedEntries(menu);
   const markup = vq.util.getContextMenuHtml('', menu);
   container.html(markup);
-  container.off('click.menu').on('click.menu', 'li > a', (event) => {
+  const choose = onControls((event: JQuery.ClickEvent) => {
     event.preventDefault();
     event.stopPropagation();
     // A menu that is an app of its own stays open, so the second of two hasty taps would run the
@@ -53,6 +56,7 @@ export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
     vq.util.hideContextMenu();
     VMHR.executeHandler(menuId, menu.action);
   });
+  container.off('click.menu').on('click.menu', 'li > a', choose);
   return markup !== '';
 }
 
@@ -70,12 +74,12 @@ export function openRecordMenu(
 }
 
 onTapAnywhere('*', (target) => {
-  if (!target.closest('[data-context="submenu"]')) vq.util.hideContextMenu();
+  if (!controlAt(target, openMenu)) vq.util.hideContextMenu();
 });
 
 const hideOnScroll = ({ target }: Event): void => {
   // A long menu scrolls itself, without closing.
-  const isMenu = target instanceof Element && target.closest('[data-context="submenu"]');
+  const isMenu = target instanceof Element && controlAt(target, openMenu);
   if (!isMenu) vq.util.hideContextMenu();
 };
 addEventListener('scroll', hideOnScroll, { capture: true, passive: true });

@@ -4,6 +4,8 @@ import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import { raiseTap } from '../lists/tapEvents';
 import { countTaps } from '../lists/tapSeries';
 import { $ } from './jquery';
+import { onControls } from './listen';
+import { controlAt, isTextPart } from './markup/controls';
 
 type Row = Record<string, unknown>;
 
@@ -22,7 +24,7 @@ const ownerOf = ({ delegateTarget }: HookEvent): HookOwner => $(delegateTarget).
 
 /** Returns the column and the row of an element in a template. */
 function readHook(hook: HTMLElement, owner: HookOwner) {
-  const rowIndex = hook.closest<HTMLElement>('[data-row-index]')?.dataset.rowIndex ?? '';
+  const rowIndex = controlAt(hook, '[data-row-index]')?.dataset.rowIndex ?? '';
   return { columnId: hook.dataset.columnId ?? '', rowIndex, row: owner.getRow(rowIndex) };
 }
 
@@ -59,6 +61,7 @@ function tap(event: HookEvent): void {
 
 function change(event: HookEvent): void {
   const input = event.target as HTMLInputElement;
+  if (isTextPart(input)) return;
   if (!['checkbox', 'radiobox'].includes(input.getAttribute('type') ?? '')) return;
   event.stopPropagation();
   const hook = event.currentTarget;
@@ -77,8 +80,8 @@ export function bindTemplateHooks(container: HTMLElement, owner: HookOwner): voi
   const held = $(container);
   if (!held.data(name)) {
     held
-      .on(`click.${name}`, '[data-single-click="true"]', tap)
-      .on(`change.${name}`, '[data-input-change="true"]', change);
+      .on(`click.${name}`, '[data-single-click="true"]', onControls(tap))
+      .on(`change.${name}`, '[data-input-change="true"]', onControls(change));
   }
   held.data(name, owner);
 }

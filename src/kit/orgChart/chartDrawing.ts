@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '../document/jquery';
+import { controlsIn } from '../document/markup/controls';
 import { bindNodeEvents, type NodeView } from '../document/nodeEvents';
 import '../document/scrollBars';
 import { isHidden, whenShown } from '../document/whenShown';
@@ -68,7 +69,7 @@ export class ChartDrawing {
       view.showContent(markup);
       const chart = drawOrgChart(root, { chartClass, ...settings.arrange() });
       this.content.append(chart);
-      bindNodeEvents($(chart).find('.vq_group_click'), view);
+      bindNodeEvents($(controlsIn(chart, '.vq_group_click')), view);
       this.bindFilter();
       this.field.val(typed);
       whenDrawn();

@@ -2,6 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { isAtRest } from '#device/display/carouselRest';
 import { isFromEdge } from '../document/gestures/gestures';
 import { onTap } from '../document/gestures/taps';
+import { controlAt } from '../document/markup/controls';
 import { isRightToLeft } from '../layouts/direction';
 import './carousel.css';
 
@@ -40,7 +41,7 @@ export function slideTo(carousel: Element, wanted: number | 'prev' | 'next'): vo
 export function followSwipes(carousel: HTMLElement): void {
   for (const swipe of ['swiperight', 'swipeleft'] as const) {
     carousel.addEventListener(swipe, ({ target, detail }) => {
-      const isMeant = (target as Element).closest('.carousel') === carousel;
+      const isMeant = controlAt(target as Element, '.carousel') === carousel;
       const isForwards = (swipe === 'swipeleft') !== isRightToLeft();
       if (isMeant && !isFromEdge(detail)) slideTo(carousel, isForwards ? 'next' : 'prev');
     });

@@ -1,6 +1,7 @@
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTapAnywhere } from '../document/gestures/taps';
+import { controlAt, isTextPart } from '../document/markup/controls';
 import { isRightToLeft } from '../layouts/direction';
 import { placeBeside } from './placing';
 import './dropDowns.css';
@@ -66,12 +67,12 @@ function switchDropDown(toggle: Element): void {
 }
 
 onTapAnywhere('*', (target, event) => {
-  const toggle = target.closest(toggles);
+  const toggle = controlAt(target, toggles);
   if (toggle) {
     event.preventDefault();
     switchDropDown(toggle);
     // A tap on a field inside a drop-down does not close it.
-  } else if (target.closest('a') || !target.closest('.dropdown-menu')) closeDropDowns();
+  } else if (target.closest('a') || !controlAt(target, '.dropdown-menu')) closeDropDowns();
 });
 
 /**
@@ -91,12 +92,14 @@ document.addEventListener(
   true,
 );
 
+const isToggle = (element: Element): boolean => element.matches(toggles) && !isTextPart(element);
+
 /**
  * Moves the focus through all visible entries, from the last one back to the first. Opens a closed
  * drop-down first.
  */
 function moveFocus(from: Element, step: 1 | -1): boolean {
-  if (from.matches(toggles) && !from.closest('.dropdown.open')) switchDropDown(from);
+  if (isToggle(from) && !from.closest('.dropdown.open')) switchDropDown(from);
   const menus = [...document.querySelectorAll('.dropdown.open, .vq-dropdown-dynamic')];
   const outermost = menus.find((menu) => menu.contains(from));
   if (!outermost) return false;
@@ -118,7 +121,7 @@ function closeInnermost(from: Element): boolean {
 }
 
 function press(toggle: HTMLElement): boolean {
-  if (!toggle.matches(`a:is(${toggles})`)) return false;
+  if (!toggle.matches('a') || !isToggle(toggle)) return false;
   toggle.click();
   return true;
 }

@@ -6,6 +6,7 @@ import { float } from '../document/floating';
 import { isTouchDevice } from '../document/gestures/gestures';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { cleanMarkup } from '../document/markup/cleanMarkup';
+import { controlAt } from '../document/markup/controls';
 import { whenRemoved } from '../document/removal';
 import { placeBeside } from './placing';
 import './tips.css';
@@ -69,7 +70,7 @@ takeBackKeyFirst(() => {
 function follow({ target, type }: Event): void {
   // A pop-over may open under the pointer. It stays open there, so that the user can read it.
   if (shown?.box.contains(target as Element)) return;
-  const anchor = (target as Element).closest<HTMLElement>(marked);
+  const anchor = controlAt(target as Element, marked);
   if (anchor === shown?.anchor) return;
   hideTip();
   // When a menu or window closes, its opener gets the focus back. That alone opens no tip, since
@@ -92,7 +93,7 @@ document.addEventListener(
 );
 
 onTapAnywhere('*', (target, event) => {
-  const anchor = target.closest<HTMLElement>(popOver);
+  const anchor = controlAt(target, popOver);
   // On a touch device, the next tap closes the tip, but not the second half of a double tap.
   const closes = anchor === shown?.anchor && isTouchDevice() && !isSecondTap(event);
   hideTip();

@@ -4,6 +4,7 @@ import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
 import { listen } from '../document/listen';
+import { controlAt } from '../document/markup/controls';
 import '../document/removal';
 import { closeDropDowns } from './dropDowns';
 import './visibleScreen';
@@ -111,7 +112,7 @@ export function openWindow(
   listen(lifetime, element, 'destroyed', () => closeWindow(element));
   listen(lifetime, element, 'keydown', ({ key, target }) => {
     // The key may have been pressed in a window inside this one, which then stays open.
-    const isOwn = (target as Element).closest('[role="dialog"]') === element;
+    const isOwn = controlAt(target as Element, '[role="dialog"]') === element;
     if (key !== 'Escape' || !isOwn || (keepsEntries && holdsFields(element))) return;
     onEscape?.();
   });

@@ -3,8 +3,8 @@ import { isSecondTap } from '#core/events/secondTap';
 import { type ListValue, readListValue } from '#core/store/listAnswer';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
-import { $ } from '../document/jquery';
 import { listen } from '../document/listen';
+import { controlsIn } from '../document/markup/controls';
 import { drawTemplate } from '../views/drawTemplate';
 import type { HierarchyNode, TreeNode } from '../views/hierarchy';
 import { isEntitled, notEntitledText } from '../views/viewTexts';
@@ -59,7 +59,7 @@ export class TreeDrawing {
 
   /** Folds all levels below the root. */
   close(): void {
-    for (const toggle of $(this.element).find(toggles)) this.fold(toggle, false, 0);
+    for (const toggle of controlsIn(this.element, toggles)) this.fold(toggle, false, 0);
   }
 
   private fold(toggle: Element, isOpen: boolean, time: number): void {

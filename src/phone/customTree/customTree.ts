@@ -5,6 +5,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { apply } from '#core/values/copy';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import './customTree.css';
 
@@ -100,7 +101,7 @@ export class CustomTree extends Component {
 /** An entry with children can be closed. */
 function addOpeners(tree: JQuery): void {
   tree.find('li:has(> ul)').addClass('tree-expand').prepend('<span class="tree-opener clickable">');
-  tree.on('click', '.tree-opener', ({ currentTarget }) =>
+  listen(pageOwner, tree, 'click', '.tree-opener', ({ currentTarget }) =>
     $(currentTarget).parent().toggleClass('tree-expand tree-collapse'),
   );
 }

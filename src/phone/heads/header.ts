@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { hasLandingPage } from '#kit/layouts/landingPage';
 import { leave } from '#kit/layouts/leaving';
 import { workspaceListInUse } from '#kit/layouts/workspaceLists';
@@ -55,7 +56,7 @@ export abstract class Header {
 
   applyTemplate(markup: string): void {
     const header = $(this.parentElem).append(markup);
-    header.on('click', '[data-item-id="vq_logo"]', ({ currentTarget }) =>
+    listen(pageOwner, header, 'click', '[data-item-id="vq_logo"]', ({ currentTarget }) =>
       leave(() => this.goHome(currentTarget)),
     );
     showUserPicture(header);

@@ -1,6 +1,7 @@
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { onTapAnywhere } from '#kit/document/gestures/taps';
+import { controlAt } from '#kit/document/markup/controls';
 
 // The marketplace's own header has no such panel, so its users don't load this.
 
@@ -21,7 +22,7 @@ const closeUserPanel = () => showUserPanel(false);
 /** The user's icon opens and closes the panel. A tap anywhere else closes it. */
 onTapAnywhere('*', (target) => {
   const wasOpen = closeUserPanel();
-  if (!wasOpen && target.closest(userIcon)) showUserPanel(true);
+  if (!wasOpen && controlAt(target, userIcon)) showUserPanel(true);
 });
 
 takeBackKeyFirst(closeUserPanel);

@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { leave } from '#kit/layouts/leaving';
 import { hideTip } from '#kit/responsive/tips';
@@ -15,8 +16,8 @@ function explain({ currentTarget: title }: { currentTarget: HTMLElement }): void
 export function bindWorkspaceStrip(part: string, startAtRight: () => void): void {
   const strip = $(part).find('.vq-strip');
   strip.on('scroll', hideTip);
-  strip.on('pointerenter', '.vq-strip__title', explain);
-  strip.on('click', '[data-selection-id]', ({ currentTarget }) => {
+  listen(pageOwner, strip, 'pointerenter', '.vq-strip__title', explain);
+  listen(pageOwner, strip, 'click', '[data-selection-id]', ({ currentTarget }) => {
     const workspaceId: string = currentTarget.dataset.selectionId;
     leave(() => {
       showCurrentWorkspace(workspaceId);

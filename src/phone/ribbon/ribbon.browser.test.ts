@@ -23,7 +23,7 @@ const tabs = [
     isActive: true,
     groups: [{ dpnk: 'Text', groups: [{ elements: [] }], elements }],
   },
-  { dpnk: '<b>View</b><img src="x" onerror="bad()">', groups: [] },
+  { dpnk: '<b>View</b><img src="x.png" onerror="bad()">', groups: [] },
 ];
 
 const toggled = vi.fn();
@@ -58,7 +58,7 @@ it('draws each kind of part in its group', () => {
   expect($('.inner.no-title > h3').first().text()).toBe('');
   expect($('label[for="size"] + input[type="text"]').attr('placeholder')).toBe('Size');
   expect($('.tab-head li').last().children().html()).toBe(
-    '<b>View</b><img src="x" referrerpolicy="no-referrer">',
+    '<b>View</b><img src="x.png" referrerpolicy="no-referrer">',
   );
 });
 

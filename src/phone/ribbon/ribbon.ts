@@ -5,6 +5,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { controlAt } from '#kit/document/markup/controls';
 import { attachAttribute, createGroup, createLayer, type RibbonGroup } from './ribbonParts';
 import './ribbon.css';
 
@@ -56,7 +57,7 @@ export class Ribbon extends Component {
   /** Switches the tabs of all ribbons on the page. */
   activateTabSwitch(): void {
     bindTap('.tab-head', ({ target }) => {
-      const tab = $(target).closest('li');
+      const tab = $(controlAt(target, 'li') ?? []);
       if (tab.length === 0 || tab.hasClass('active')) return;
       tab.addClass('active').siblings().removeClass('active');
       $('.ribbon-ui .tab-data')

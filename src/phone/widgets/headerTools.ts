@@ -1,5 +1,6 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
+import { onControls } from '#kit/document/listen';
 import { leave } from '#kit/layouts/leaving';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { openCustomizer } from '#kit/widgets/frame/openCustomizer';
@@ -60,17 +61,18 @@ const openCustomTool: Action = (frame, link) => {
 };
 
 export function bindHeaderTools(frame: Portlet): void {
+  const run = onControls((event: JQuery.ClickEvent) => {
+    event.preventDefault();
+    // The second of two hasty taps would create a second document, or close the widget that has
+    // moved up.
+    if (isSecondTap(event)) return;
+    const link = event.currentTarget as HTMLElement;
+    const view = link.closest<HTMLElement>('[data-view-id]');
+    if (view) chooseView(frame, view);
+    else if (link.matches('[name="portlet_customTool"]')) openCustomTool(frame, link);
+    else actions[link.dataset.itemId ?? '']?.(frame, link);
+  });
   $(frame.portletHeaderDiv ?? [])
     .off('click')
-    .on('click', 'a', (event) => {
-      event.preventDefault();
-      // The second of two hasty taps would create a second document, or close the widget that has
-      // moved up.
-      if (isSecondTap(event)) return;
-      const link = event.currentTarget as HTMLElement;
-      const view = link.closest<HTMLElement>('[data-view-id]');
-      if (view) chooseView(frame, view);
-      else if (link.matches('[name="portlet_customTool"]')) openCustomTool(frame, link);
-      else actions[link.dataset.itemId ?? '']?.(frame, link);
-    });
+    .on('click', 'a', run);
 }

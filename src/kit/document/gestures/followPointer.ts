@@ -121,9 +121,10 @@ export function followPointer(
     if (drag.cancel) breakOffByEscape(gesture, breakOff);
   }
 
-  $(element).on('mousedown touchstart', handle, follow);
+  const lifetime = new Lifetime();
+  listen(lifetime, element, 'mousedown touchstart', handle, follow);
   return () => {
-    $(element).off('mousedown touchstart', handle as string, follow);
+    lifetime.end();
     breakOff();
   };
 }

@@ -1,6 +1,7 @@
 import { Lifetime } from '#core/components/lifetime';
 import { options } from '#core/options';
 import { $ } from '#kit/document/jquery';
+import { controlsIn } from '#kit/document/markup/controls';
 import type { FormElements } from './formElements';
 
 /** Takes a field from its template to the screen, the first time and whenever it is drawn anew. */
@@ -41,7 +42,7 @@ export class FieldDrawing {
     holder.innerHTML = markup;
     if (holder !== cell) cell.append(...holder.childNodes);
     // The browser keeps a parsed selector, but not one for each item id.
-    const named = [...cell.querySelectorAll<HTMLElement>('[name]')];
+    const named = controlsIn(cell, '[name]');
     field.control = $(named.filter((element) => element.getAttribute('name') === field.itemId));
   }
 

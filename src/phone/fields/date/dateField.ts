@@ -16,6 +16,7 @@ import { screenViewData } from '#forms/values/texts/shownText';
 import type { DatePicker } from '#kit/document/calendar/datePicker';
 import { loadDatePicker } from '#kit/document/calendar/loadDatePicker';
 import { listen } from '#kit/document/listen';
+import { controlAt } from '#kit/document/markup/controls';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
 
@@ -40,7 +41,7 @@ export class DateField extends FormElements {
     const open = () => this.withPicker((picker) => picker.open());
     if (this.showDatePickerOnFocus === true) listen(drawing, control, 'focus', open);
     listen(drawing, this.cell, 'mousedown click', (event) => {
-      if (event.target.closest(icon)) {
+      if (controlAt(event.target, icon)) {
         // The input keeps the focus, or else it would close the calendar that the tap is to close.
         if (event.type === 'mousedown') event.preventDefault();
         // The second tap of a hasty user would close the calendar again.

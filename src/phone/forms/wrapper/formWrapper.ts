@@ -23,6 +23,7 @@ import '#kit/document/formsOnScreen';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { controlAt } from '#kit/document/markup/controls';
 import { followFailedCheck, noticeIn } from '#kit/document/noticeIn';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { FormElements } from '../../fields/base/formElements';
@@ -148,7 +149,9 @@ export class FormWrapper extends Component implements contract.FormWrapper {
    * One listener serves all fields, and passes on the events of elements that have a field's id.
    */
   private note(event: string, target: Element): void {
-    const field = target.closest('[data-item-type]')?.parentCt as Partial<FormElements> | undefined;
+    const field = controlAt(target, '[data-item-type]')?.parentCt as
+      | Partial<FormElements>
+      | undefined;
     // An element that is removed with its field raises an event, too.
     if (!field || field.hasEnded || target.getAttribute('name') !== field.itemId) return;
     if (event === 'focusin') field.noteFocus?.(target);

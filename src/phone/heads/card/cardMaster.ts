@@ -1,6 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -34,7 +35,7 @@ export class CardMaster {
   /** If the user has already left, this fills an element that is no longer on the page. */
   applyTemplate(markup: string): void {
     $(this.page).html(markup);
-    $(this.page).on('click', '[data-itemid="workspace"]', ({ currentTarget }) => {
+    listen(pageOwner, this.page, 'click', '[data-itemid="workspace"]', ({ currentTarget }) => {
       const label = $(currentTarget).find('[data-itemtype="workspaceid"]');
       this.openWorkspace(label.attr('data-itemid') ?? '');
     });

@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { leave } from '#kit/layouts/leaving';
 import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
@@ -51,7 +52,9 @@ export class MenuHeader extends Header {
     super.applyTemplate(markup);
     const header = $(this.parentElem);
     bindMenuToggler(header);
-    header.on('click', '[data-item-id="vq_sidebar_menu_toggler"]', () => this.menuToggler());
+    listen(pageOwner, header, 'click', '[data-item-id="vq_sidebar_menu_toggler"]', () =>
+      this.menuToggler(),
+    );
   }
 
   protected override showTitle(): void {
@@ -65,7 +68,7 @@ export class MenuHeader extends Header {
     const bar = parts.filter('[data-item-id="vq-al__menu-sidebar"]');
     const overlay = parts.filter('[data-item-id="vq-al__menu-sidebar-overlay"]');
     this.sideBar = new Drawer(bar, overlay, isRightToLeft() ? 'right' : 'left');
-    bar.on('click', '[data-selection-id]', (event) => {
+    listen(pageOwner, bar, 'click', '[data-selection-id]', (event) => {
       event.stopPropagation();
       this.openWorkspace(event.currentTarget.dataset.selectionId);
     });

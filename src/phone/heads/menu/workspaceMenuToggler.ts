@@ -1,5 +1,6 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { hasMenu } from '#kit/menus/menuTrees';
 import { isAccordion } from '../../shell/workspace/menuKind';
 
@@ -12,7 +13,7 @@ function toggleMenu(): void {
 }
 
 export function bindMenuToggler(header: JQuery): void {
-  header.on('click', toggler, (event) => {
+  listen(pageOwner, header, 'click', toggler, (event) => {
     event.stopPropagation();
     // The second of two hasty taps would slide the menu back.
     if (!isSecondTap(event)) toggleMenu();

@@ -3,6 +3,7 @@ import { getTemplatePath } from '#core/values/templateFiles';
 import { appDetailsLoaded } from '#device/startUp/detailsRequest';
 import { isFromEdge } from '#kit/document/gestures/gestures';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { sideBarList } from '#kit/layouts/workspaceLists';
 import { markWorkspace } from '../currentWorkspace';
@@ -53,8 +54,8 @@ export class MarketplaceHeader extends MenuHeader {
       header.find('.zav-menu__overlay'),
       isRightToLeft() ? 'left' : 'right',
     );
-    header.on('click', '.zav-head__menu', () => menu.open());
-    header.on('click', '.zav-menu a:not([data-toggle])', () => menu.close());
+    listen(pageOwner, header, 'click', '.zav-head__menu', () => menu.open());
+    listen(pageOwner, header, 'click', '.zav-menu a:not([data-toggle])', () => menu.close());
     bindLanguageChoice(header);
     bindFontSizes(header);
     if (!needs.isHybrid) void appDetailsLoaded().then(() => this.drawMainBar());

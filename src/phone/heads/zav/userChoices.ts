@@ -1,4 +1,5 @@
 import { page } from '#core/server/page';
+import { listen, pageOwner } from '#kit/document/listen';
 import { leave } from '#kit/layouts/leaving';
 import { preferences } from '#metadata/preferences/preferences';
 import { userPrefModule } from '#metadata/preferences/userPreferences';
@@ -19,7 +20,7 @@ export function bindLanguageChoice(header: JQuery): void {
 
 /** Lets the user change the size of the texts until the next start. The viewport sets the preferred one. */
 export function bindFontSizes(header: JQuery): void {
-  header.on('click', '[data-font-size]', ({ currentTarget }) => {
+  listen(pageOwner, header, 'click', '[data-font-size]', ({ currentTarget }) => {
     const { body } = document;
     const others = [...body.classList].filter((name) => name.startsWith('font-'));
     body.classList.remove(...others);

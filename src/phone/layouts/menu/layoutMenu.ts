@@ -1,6 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
 import { ownElement } from '#kit/document/ownElement';
 import { layoutTree } from '#kit/layouts/layoutTree';
 import { leave } from '#kit/layouts/leaving';
@@ -39,12 +40,13 @@ export class LayoutMenu extends LayoutContainer {
   /** The user may have left the workspace before its menu is drawn. */
   buildTree(markup: string): void {
     if (this.hasEnded) return;
-    $(this.container)
-      .append(markup)
-      .on('click', names, ({ currentTarget }) =>
-        leave(() => this.openFromMenu(currentTarget.dataset.layoutId), this.container),
-      )
-      .on('click', toggles, ({ currentTarget }) => switchBranch(currentTarget));
+    $(this.container).append(markup);
+    listen(this, this.container, 'click', names, ({ currentTarget }) =>
+      leave(() => this.openFromMenu(currentTarget.dataset.layoutId), this.container),
+    );
+    listen(this, this.container, 'click', toggles, ({ currentTarget }) =>
+      switchBranch(currentTarget),
+    );
     this.renderView();
   }
 

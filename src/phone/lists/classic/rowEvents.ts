@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
+import { controlAt } from '#kit/document/markup/controls';
 import { readAddress } from '#kit/lists/cells';
 import {
   isSingle,
@@ -47,7 +48,7 @@ export class ListEventHandlers extends RowTaps {
   }
 
   recordAround(element: Element): RowCopy | undefined {
-    const row = element.closest<HTMLElement>(rowsOf);
+    const row = controlAt(element, rowsOf);
     return row ? this.getRow(row.dataset.gridRowindex ?? '') : undefined;
   }
 

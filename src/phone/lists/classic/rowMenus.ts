@@ -1,5 +1,6 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
+import { controlAt } from '#kit/document/markup/controls';
 import type { ListSettings } from '#kit/lists/listSettings';
 import '#kit/document/gestures/longPress';
 import { openRecordMenu } from '#kit/document/recordMenu';
@@ -19,7 +20,7 @@ export function bindRowMenus(
 ): void {
   const { ptScope: view } = list;
   view.listen('longpress', rowsOf, (event) => {
-    const cell = event.target.closest('[data-item-data]') as HTMLElement | null;
+    const cell = controlAt(event.target, '[data-item-data]');
     const { columnId, rowIndex } = readAddress(cell?.dataset.itemData);
     const record = list.eventHandler.getRow(rowIndex);
     if (!record) return;

@@ -1,5 +1,6 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { vq } from '#core/root';
+import { controlAt } from '#kit/document/markup/controls';
 import { readAddress } from '#kit/lists/cells';
 import { isSingle, type RowCopy } from '#kit/lists/selection';
 import type { ListOwner } from '../../views/rowTemplates/listOwner';
@@ -52,7 +53,7 @@ export class ListEventHandlerRegistry extends RowTaps {
   }
 
   recordAt(element: Element): RowCopy | undefined {
-    const row = element.closest<HTMLElement>(rowsOf);
+    const row = controlAt(element, rowsOf);
     return row ? this.listData.getRow(row.dataset.rowindex ?? '') : undefined;
   }
 

@@ -2,6 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
 import '#kit/document/gestures/longPress';
 import type { PressPosition } from '#kit/document/gestures/longPress';
+import { controlAt } from '#kit/document/markup/controls';
 import { openRecordMenu } from '#kit/document/recordMenu';
 import { readAddress } from '#kit/lists/cells';
 import { allowedMenuFor } from '#kit/menus/menuFor';
@@ -26,7 +27,7 @@ export function bindRowMenus({ listview, context, renderer }: ListRenderDataRead
     const record = openMenu(event.target, detail);
     if (!record) return;
     event.preventDefault();
-    const cell: HTMLElement | null = event.target.closest('[data-item-data]');
+    const cell = controlAt(event.target, '[data-item-data]');
     const { columnId } = readAddress(cell?.dataset.itemData);
     const markup = cell?.querySelector('[data-item-id="templateContainer"]')?.innerHTML;
     viewConf.raiseEvent(VWEC.CONTEXT_CLICK, columnId, markup ?? record[columnId], record);

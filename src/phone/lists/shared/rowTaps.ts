@@ -3,6 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { isValidDOMObject } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import { controlAt } from '#kit/document/markup/controls';
 import { isSingle, type RowCopy, selectionKind } from '#kit/lists/selection';
 import { type RowTap, raiseTap } from '#kit/lists/tapEvents';
 import { countTaps } from '#kit/lists/tapSeries';
@@ -202,7 +203,7 @@ export function bindRowTaps(
   const cells = `${rowsOf} ${address}:not(.vq-rowselection)`;
   list.listen('click', cells, (event) => {
     // A tap on a field or a menu inside a cell is not a tap on its row.
-    if (event.target.closest('input, select, textarea, [data-icn-action]')) return;
+    if (controlAt(event.target, 'input, select, textarea, [data-icn-action]')) return;
     if (addTap(event.currentTarget, undefined, event.detail)) vq.util.hideContextMenu();
   });
   list.listen('click', '[data-drilldown="true"]', (event) => {

@@ -2,6 +2,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { focusPanel } from '#kit/document/panelFocus';
 import { leave } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -137,7 +138,7 @@ export class AppDock {
   }
 
   getClicked(): void {
-    this.dockparentContainer.on('click', '[data-item-type="miniapp"]', (event) => {
+    listen(pageOwner, this.dockparentContainer, 'click', '[data-item-type="miniapp"]', (event) => {
       this.toggleDock(event);
       const { ITEM_ID, LAYOUT_ID } = itemOf(event.currentTarget.parentElement);
       if (ITEM_ID !== home) return this.reopen(ITEM_ID, LAYOUT_ID);

@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
+import { isTextPart } from '#kit/document/markup/controls';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { runMenuEntry } from '#kit/menus/menuEntries';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -12,6 +13,7 @@ export function showMenu(host: JQuery, markup: string): void {
   const isBar = host.find('.vq-global-menu').length > 0;
   host
     .find('a')
+    .filter((_, link) => !isTextPart(link))
     .parent()
     .on('click', isBar ? tapInBar : tapInAccordion);
   // The kit has already opened the drop-down, so the tap must go no further.

@@ -3,6 +3,7 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { cellAddress, readAddress } from '#kit/lists/cells';
 import { compile, engine, type Template } from '#workspace/templates/engine';
 import type { ListView, RowStore } from './listOwner';
@@ -62,7 +63,7 @@ export function drawColumn(template: string | Template, drawing: ColumnDrawing):
 
 function fillCell(cell: HTMLElement, markup: string, { listview, dataStore }: ColumnDrawing): void {
   const content = $('<div data-item-id="templateContainer"></div>').prop('innerHTML', markup);
-  content.on('change', 'input', ({ currentTarget: input }) => {
+  listen(pageOwner, content, 'change', 'input', ({ currentTarget: input }) => {
     const { columnId, rowIndex } = readAddress(cell.dataset.itemData);
     const isChoice = ['checkbox', 'radiobox'].includes(input.getAttribute('type'));
     if (isChoice && input.checked) input.dataset.checked = 'checked';

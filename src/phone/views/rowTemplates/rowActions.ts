@@ -4,6 +4,8 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { queueViews } from '#forms/requestModels/queues/queues';
 import { $ } from '#kit/document/jquery';
+import { onControls } from '#kit/document/listen';
+import { controlAt } from '#kit/document/markup/controls';
 import '#kit/document/gestures/longPress';
 import type { PressPosition } from '#kit/document/gestures/longPress';
 import { openRecordMenu, type RecordMenu } from '#kit/document/recordMenu';
@@ -17,8 +19,8 @@ const container = '[data-item-id="context_menu_container"]';
 
 const rowIndexAt = (element: Element): string =>
   (
-    element.closest<HTMLElement>('[data-item-id="vq-tpl-record"][data-row-index]') ??
-    element.closest<HTMLElement>('[data-row-index]')
+    controlAt(element, '[data-item-id="vq-tpl-record"][data-row-index]') ??
+    controlAt(element, '[data-row-index]')
   )?.dataset.rowIndex ?? '';
 
 /**
@@ -74,12 +76,14 @@ export function bindRowActions(body: HTMLElement, view: ListTemplateView): void 
     event: string,
     selector: string,
     react: (element: HTMLElement, event: Event) => void,
-  ) =>
-    $(body).on(`${event}.${name}`, selector, (given) => {
+  ) => {
+    const listener = onControls((given: JQuery.TriggeredEvent) => {
       given.preventDefault();
       given.stopPropagation();
       react(given.currentTarget, given.originalEvent as Event);
     });
+    $(body).on(`${event}.${name}`, selector, listener);
+  };
   const isOnRows = context.opensOnRows;
   const buttons = [`${target} [data-item-id="CONTEXT"] [data-item-action]`];
   // The rows of the request queues have buttons that act at once.
