@@ -39,8 +39,8 @@ export interface Feature {
   modules?: Record<string, string>;
   /**
    * The actions by "INPUT_ACTION / PAGE_CODE_TYPE". Some requests name an operation in a field such as `LOG_API`.
-   * Then the value of that field replaces the input action. If the operation only depends on whether a field is
-   * there, the field's name does.
+   * Then the value of that field replaces the input action. With `?FIELD` in place of the input action, the action
+   * answers all requests that have this field.
    */
   actions?: Record<string, Action>;
   /**

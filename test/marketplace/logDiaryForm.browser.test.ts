@@ -45,7 +45,11 @@ async function openDiary(userName = 'seller1', change: (order: OrderRecord) => v
     getWidget.mockRestore();
   });
 
-  const order = (await askView('ORDER_SUM_FULL_VIEW', { orderNo: 'CN-2026-0019' })) as OrderRecord;
+  const order = (await askView(
+    'ORDER_SUM_FULL_VIEW',
+    {},
+    { orderNo: 'CN-2026-0019' },
+  )) as OrderRecord;
   orderDetails.assignOrderDetails(order);
   change(order);
   Object.assign(serviceStore, {

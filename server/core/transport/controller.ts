@@ -12,12 +12,13 @@ const faultsOf = perServer(() => ({ count: 0 }));
 
 /**
  * A data request for a widget can mean an operation. It names the operation in a field such as `LOG_API`, or has a
- * field with the operation's name.
+ * field that stands for it.
  */
 function actionName(fields: Fields, { actions }: Context): string {
   const { INPUT_ACTION = '', PAGE_CODE_TYPE = '' } = fields;
-  const named = Object.keys(fields).find((name) => actions.has(`${name} / ${PAGE_CODE_TYPE}`));
-  if (named) return `${named} / ${PAGE_CODE_TYPE}`;
+  const given = Object.keys(fields).map((name) => `?${name} / ${PAGE_CODE_TYPE}`);
+  const operationOfField = given.find((name) => actions.has(name));
+  if (operationOfField) return operationOfField;
   const selector = Object.keys(fields).find((name) => name.endsWith('API'));
   const operation = selector && `${fields[selector]} / ${PAGE_CODE_TYPE}`;
   // Lists also send such a field with their ordinary request for rows.

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { operationFields } from '#kit/widgets/requests/operations';
 import { layout, slot, workspace } from '#server/builders/workspaces';
 import { parcelPages } from '../../webViews/parcelPages';
 import { type App, openApp } from '../app';
@@ -12,7 +13,16 @@ const left = parcelPages('LEFT');
 const right = parcelPages('RIGHT');
 const other = parcelPages('C');
 
+/** Counts the requests with which the app has booked something. */
+let bookings: number;
+const book = () => {
+  bookings += 1;
+  return {};
+};
+const actions = { 'BOOK / VDF_CODE': book, '?UPDATE_SERVICE_START_DATE / VDF_CODE': book };
+
 beforeEach(async () => {
+  bookings = 0;
   const workspaces = [
     workspace(
       'WS1',
@@ -26,7 +36,7 @@ beforeEach(async () => {
     ),
     workspace('WS2', [layout('L2', [other])], { WORKSPACE_DISPLAY_NM: '<i>Claims</i>' }),
   ];
-  app = await openApp({ workspaces, widgets: [left, right, other] }, desk);
+  app = await openApp({ workspaces, widgets: [left, right, other], actions }, desk);
   ({ page } = app);
 });
 afterEach(() => app.close());
@@ -90,4 +100,16 @@ it('with a key the address tells nobody anything, and nobody writes one', async 
   await open('WORKSPACE_ID=WS2');
   await openWorkspace('WS1');
   expect(await marked().allTextContents()).toEqual(['Offers']);
+});
+
+it('a link chooses what the widgets show, and books nothing', async () => {
+  await app.startAtHome({}, '', 'web1');
+  await openWorkspace('WS1');
+  for (const field of operationFields) {
+    const loaded = app.server.next({ WIDGET_ID: 'C', town: field });
+    await open(`WORKSPACE_ID=WS2&town=${field}&${field}=BOOK`);
+    await loaded;
+    await app.atRest();
+  }
+  expect(bookings).toBe(0);
 });

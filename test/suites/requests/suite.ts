@@ -42,7 +42,7 @@ const claimedFields = [
   'sort',
 ];
 
-const contestOf = (...pair: [Source, Source]) => pair.sort().join(' or ');
+const contestOf = (...pair: [Source, Source]) => pair.sort().join('_or_');
 
 /** Returns fields that show afterwards which other sources this one has overridden. */
 export const fieldsFrom = (source: Source): RequestParams =>

@@ -24,7 +24,7 @@ function refusalToStart(order: Order, day: string, context: Context): string | u
 
 /** The request names its operation by the field with the date. */
 export const serviceStart: Record<string, Action> = {
-  'UPDATE_SERVICE_START_DATE / VDF_CODE': inViewBySeller(
+  '?UPDATE_SERVICE_START_DATE / VDF_CODE': inViewBySeller(
     'contract_number',
     (orderNo, { UPDATE_SERVICE_START_DATE }, context) =>
       ordersOf(context).change(orderNo, (order) => {

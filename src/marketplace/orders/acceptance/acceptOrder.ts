@@ -17,10 +17,11 @@ const showFault = () => showError('Something went wrong.');
 
 /** Returns the state of the seller's bank guarantee for an order, or undefined if the request has failed. */
 async function getEBGStatus(orderNo: string): Promise<string | undefined> {
-  const result = await askView('ORDERS_VIEW2', {
-    ORDER_ACTION_API: 'CHECK_EPBG_STATUS',
-    orderNo,
-  });
+  const result = await askView(
+    'ORDERS_VIEW2',
+    { ORDER_ACTION_API: 'CHECK_EPBG_STATUS' },
+    { orderNo },
+  );
   if (!result) return undefined;
   const status = String(result.epbg_status ?? '');
   if (isViewSuccess(result) && status !== 'epbgSystemFailure') return status;
@@ -60,7 +61,7 @@ async function prepareAcceptance(
 
 /** Loads an order anew. Resolves without one if the user has been told of a failure. */
 async function loadOrder(orderNo: string): Promise<PlacedOrder | undefined> {
-  const record = await askView('ORDER_SUM_FULL_VIEW', { __LISTVIEW_REQUEST: 'Y', orderNo });
+  const record = await askView('ORDER_SUM_FULL_VIEW', {}, { __LISTVIEW_REQUEST: 'Y', orderNo });
   if (!record) return undefined;
   const order = orderOfRecord(record as OrderRecord);
   if (order.orderNo) return order;
@@ -93,9 +94,9 @@ async function isChargeDue(dialog: OrderDialog): Promise<boolean> {
 
 async function ProceedRequestEBG(dialog: OrderDialog): Promise<void> {
   const { orderNo, widgetId } = dialog;
-  const fields = { ORDER_ACTION_API: 'REQUEST_EPBG', orderNo };
+  const operation = { ORDER_ACTION_API: 'REQUEST_EPBG' };
   const reload = () => refreshList(widgetId);
-  const result = await changeInView('ORDERS_VIEW2', fields, reload);
+  const result = await changeInView('ORDERS_VIEW2', operation, { orderNo }, reload);
   if (!result) return;
   if (!isViewSuccess(result)) {
     // The window would still offer what a colleague may have requested already.

@@ -10,9 +10,10 @@ import { changeInView } from '../requests/requests';
  * answer is lost, because the list below it shows whether the payment still stands.
  */
 export async function cancelPayment(dialog: OrderDialog, button: HTMLElement): Promise<void> {
-  const fields = { PAYMENT_API: 'CANCEL_ORDER_PAYMENT', contract_number: dialog.orderNo };
+  const operation = { PAYMENT_API: 'CANCEL_ORDER_PAYMENT' };
+  const fields = { contract_number: dialog.orderNo };
   const reload = () => refreshList(dialog.widgetId);
-  const result = await changeInView('ORDERS_VIEW2', fields, reload);
+  const result = await changeInView('ORDERS_VIEW2', operation, fields, reload);
   if (!result) {
     dialog.close();
     return;

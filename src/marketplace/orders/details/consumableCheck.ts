@@ -20,13 +20,18 @@ export async function checkForConsumableData(
   next: () => unknown,
   isWanted = () => true,
 ): Promise<boolean> {
+  const LOG_API = 'VIEW_LOG_DIARY';
   const fields = {
-    LOG_API: 'VIEW_LOG_DIARY',
     contract_number: dataStore.SELECTED_ORDER?.contract?.number,
     order_item_id: itemId,
     consignee_qev_id: consigneeId,
   };
-  const result = await askView('SERVICES_VIEW', fields, () => isWanted() && showServiceFailure());
+  const result = await askView(
+    'SERVICES_VIEW',
+    { LOG_API },
+    fields,
+    () => isWanted() && showServiceFailure(),
+  );
   if (!result || !isWanted()) return false;
   if (!isViewSuccess(result)) {
     showServiceFailure();

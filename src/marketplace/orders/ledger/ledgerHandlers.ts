@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
+import type { Operation } from '#kit/widgets/requests/operations';
 import { addToRequests } from '../../common/lists/requestFields';
 import { showError } from '../../common/screens/dialogBox';
 import { guardTaps } from '../../common/screens/tapGuard';
@@ -18,8 +19,8 @@ import { ledgerRows } from './ledgerRows';
 import { ProceedChallanPayment } from './payChallan';
 
 /** Fills a list with the records of the seller's organisation under its bank guarantee. */
-function fillList(widgetId: string, EPBGOrgAPI: string, rowsName: string): void {
-  addToRequests(widgetId, () => ({ EPBGOrgAPI, organization_id: userDetails.getPrimaryOrgId() }));
+function fillList(widgetId: string, operation: Operation, rowsName: string): void {
+  addToRequests(widgetId, () => ({ ...operation, organization_id: userDetails.getPrimaryOrgId() }));
 
   const takeAnswer = (_id: string, _request: unknown, _state: unknown, answer: ListAnswer) => {
     const found = ledgerRows(readListAnswer(answer).records, rowsName);
@@ -41,6 +42,6 @@ function bindPayButtons({ elem, isLastRecord }: DrawnRow): void {
   });
 }
 
-fillList(ledgerList, 'GET_LEDGER_DETAILS_OF_SELLER', 'ledger_details');
-fillList(challanList, 'GET_CHALLAN_BY_ORGANIZATION_ID', challanRows);
+fillList(ledgerList, { EPBGOrgAPI: 'GET_LEDGER_DETAILS_OF_SELLER' }, 'ledger_details');
+fillList(challanList, { EPBGOrgAPI: 'GET_CHALLAN_BY_ORGANIZATION_ID' }, challanRows);
 VWEH.registerHandler(challanList, VWEC.AFTER_TEMPLATE_LOAD, bindPayButtons);

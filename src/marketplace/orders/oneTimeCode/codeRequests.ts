@@ -9,15 +9,18 @@ import { showFailure } from '../requests/showFailure';
 /** The server requires an address of the client. This one serves for every phone. */
 const usualAddress = '10.0.0.1';
 
-const askForCode = (operation: string, orderNo: string, fields: RequestParams) =>
-  askView('ORDERS_VIEW2', {
-    LOG_API: operation,
-    contract_number: orderNo,
-    organization_id: userDetails.getPrimaryOrgId(),
-    otp_ip_address: getValueForKey('OTP_IP_ADDRESS') || usualAddress,
-    user_id: userDetails.getUserId(),
-    ...fields,
-  });
+const askForCode = (LOG_API: string, orderNo: string, fields: RequestParams) =>
+  askView(
+    'ORDERS_VIEW2',
+    { LOG_API },
+    {
+      contract_number: orderNo,
+      organization_id: userDetails.getPrimaryOrgId(),
+      otp_ip_address: getValueForKey('OTP_IP_ADDRESS') || usualAddress,
+      user_id: userDetails.getUserId(),
+      ...fields,
+    },
+  );
 
 interface Code {
   orderNo: string;

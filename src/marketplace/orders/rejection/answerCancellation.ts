@@ -14,9 +14,9 @@ async function processOrderCancellationRequest(
 ): Promise<void> {
   const { orderNo, widgetId } = dialog;
   const ORDER_ACTION_API = 'ORDER_CANCELLATION_SELLER_RESPONSE';
-  const fields = { ORDER_ACTION_API, orderNo, user_response };
+  const fields = { orderNo, user_response };
   const reload = () => refreshList(widgetId);
-  const result = await changeInView('ORDER_SUM_FULL_VIEW', fields, reload);
+  const result = await changeInView('ORDER_SUM_FULL_VIEW', { ORDER_ACTION_API }, fields, reload);
   dialog.close();
   if (!result) return;
   if (isSuccess(result)) {

@@ -1,4 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
+import type { Operation } from '#kit/widgets/requests/operations';
 import { actionEnvelope, productFields } from '../../common/requests/envelope';
 
 /** The widget for each view. Requests for a list's operations name both. */
@@ -22,17 +23,19 @@ const modeOf: Partial<Record<OrderView, RequestParams>> = {
   SERVICE_INVOICE_FORM_VIEW: invoiceMode,
 };
 
-/**
- * Returns the fields of a request. Usually one of the given ones names an interface, such as "PAYMENT_API", and its
- * operation.
- */
-export const viewRequest = (view: OrderView, fields: RequestParams): RequestParams => ({
+/** Returns the fields of a request. Without an operation, it asks for the records of the view. */
+export const viewRequest = (
+  view: OrderView,
+  operation: Operation,
+  fields: RequestParams,
+): RequestParams => ({
   ...productFields,
   INPUT_ACTION: 'INIT_DATA_ACTION',
   PAGE_CODE_TYPE: 'VDF_CODE',
   VIEW_ID: view,
   WIDGET_ID: widgetOf[view],
   ...(modeOf[view] ?? usualMode),
+  ...operation,
   ...fields,
 });
 

@@ -18,8 +18,8 @@ it('asks for an operation of a view and gives the first record', async () => {
   const body = (ALL_RECORDS: object[]) => JSON.stringify({ response: { value: { ALL_RECORDS } } });
   await commands.answerRequests(controller, { body: body(records) }, { body: body([]) });
   const results = [
-    await askView('ORDERS_VIEW2', { ORDER_ACTION_API: 'REQUEST_EPBG', orderNo: '' }),
-    await askView('ORDER_SUM_FULL_VIEW', { orderNo: 'CN-1' }),
+    await askView('ORDERS_VIEW2', { ORDER_ACTION_API: 'REQUEST_EPBG' }, { orderNo: '' }),
+    await askView('ORDER_SUM_FULL_VIEW', {}, { orderNo: 'CN-1' }),
   ] as OrderResult[];
   expect(results).toEqual([{ responseCode: 'success', message: 'Sent &amp; kept' }, {}]);
   expect(results.map(isViewSuccess)).toEqual([false, false]);
@@ -72,7 +72,7 @@ it.each([
   await commands.answerRequests(controller, reply);
   for (const send of [
     () => changeOrder('ACCEPT_ORDER', { orderNo: 'CN-1' }, reload),
-    () => changeInView('ORDERS_VIEW2', { ORDER_ACTION_API: 'REQUEST_EPBG' }, reload),
+    () => changeInView('ORDERS_VIEW2', { ORDER_ACTION_API: 'REQUEST_EPBG' }, {}, reload),
   ]) {
     expect(await send()).toBeUndefined();
     await expect.element(page.getByText(text)).toBeVisible();

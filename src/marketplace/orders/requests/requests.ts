@@ -1,18 +1,20 @@
 import type { RequestParams } from '#core/server/requestConfig';
+import type { Operation } from '#kit/widgets/requests/operations';
 import { sendChange, sendRequest } from '../../common/requests/sendRequest';
 import { type OrderResult, readViewAnswer } from './answers';
 import { actionRequest, type OrderView, viewRequest } from './envelopes';
 
 /**
- * Requests an operation of a list's view, such as `{ PAYMENT_API: 'GET_TAX_PERCENTAGE', orderNo }`. Resolves without
- * a result if the request has failed. The user has been told then, of a lost request by `tellLoss`.
+ * Requests an operation of a list's view, such as `{ PAYMENT_API: 'GET_TAX_PERCENTAGE' }`. Resolves without a result
+ * if the request has failed. The user has been told then, of a lost request by `tellLoss`.
  */
 export async function askView(
   view: OrderView,
+  operation: Operation,
   fields: RequestParams,
   tellLoss?: () => void,
 ): Promise<OrderResult | undefined> {
-  const answer = await sendRequest(viewRequest(view, fields), tellLoss);
+  const answer = await sendRequest(viewRequest(view, operation, fields), tellLoss);
   return answer === undefined ? undefined : readViewAnswer(answer);
 }
 
@@ -26,10 +28,11 @@ export const askAction = (
 /** Requests an operation that books or sends something. Resolves like `sendChange`. */
 export const changeInView = (
   view: OrderView,
+  operation: Operation,
   fields: RequestParams,
   reload?: () => void,
 ): Promise<OrderResult | undefined> =>
-  sendChange(viewRequest(view, fields), readViewAnswer, reload);
+  sendChange(viewRequest(view, operation, fields), readViewAnswer, reload);
 
 /** Requests an action that changes an order. Resolves like `sendChange`. */
 export const changeOrder = (

@@ -10,10 +10,14 @@ import { showFailure } from './showFailure';
 /** Tells the server on which day, in the form "DD/MM/YYYY", the seller has started a service. */
 export async function updateServiceStartDate(contract_number: string, day: string): Promise<void> {
   const UPDATE_SERVICE_START_DATE = dayjs(day, 'DD/MM/YYYY').format();
-  const fields = { UPDATE_SERVICE_START_DATE, contract_number };
   // If the user has left the order before the answer arrives, this link is gone, and the click does nothing.
   const wayBack = $('[data-item-id="gotoOrders"]');
-  const result = await changeInView('SERVICES_VIEW', fields, refreshOrder);
+  const result = await changeInView(
+    'SERVICES_VIEW',
+    { UPDATE_SERVICE_START_DATE },
+    { contract_number },
+    refreshOrder,
+  );
   if (!result) return;
   if (!isViewSuccess(result)) {
     showFailure(result, 'Error while updating service start date', refreshOrder);

@@ -57,7 +57,7 @@ async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
     addressValue(key, pairs),
   );
   const isNamed = orderNo && itemId && consigneeId;
-  const order = isNamed ? await askView('ORDER_SUM_FULL_VIEW', { orderNo }) : {};
+  const order = isNamed ? await askView('ORDER_SUM_FULL_VIEW', {}, { orderNo }) : {};
   if (!order) await untilRetry();
   // The user may have left the screen meanwhile.
   if (openingPairs() !== pairs) return undefined;

@@ -30,7 +30,7 @@ export async function askInvoicing(
   fields: RequestParams,
   reload?: () => void,
 ): Promise<OrderResult | undefined> {
-  const request = viewRequest(view, { LOG_API, ...fields });
+  const request = viewRequest(view, { LOG_API }, fields);
   const answer = await sendRequest(request, () => showError(tryAgain));
   return answer === undefined ? undefined : goodResult(readResult(answer), reload);
 }
@@ -41,6 +41,6 @@ export async function bookInvoicing(
   LOG_API: string,
   fields: RequestParams,
 ): Promise<OrderResult | undefined> {
-  const result = await sendChange(viewRequest(view, { LOG_API, ...fields }), readResult);
+  const result = await sendChange(viewRequest(view, { LOG_API }, fields), readResult);
   return result && goodResult(result);
 }

@@ -7,7 +7,7 @@ export const askLog = (
   LOG_API: string,
   fields: RequestParams,
   tellLoss?: () => void,
-): Promise<OrderResult | undefined> => askView('SERVICES_VIEW', { LOG_API, ...fields }, tellLoss);
+): Promise<OrderResult | undefined> => askView('SERVICES_VIEW', { LOG_API }, fields, tellLoss);
 
 /** Changes the units of a service, or submits its log. Resolves like `sendChange`. */
 export const changeUnits = (
@@ -15,4 +15,4 @@ export const changeUnits = (
   fields: RequestParams,
   reload?: () => void,
 ): Promise<OrderResult | undefined> =>
-  changeInView('SERVICES_VIEW', { CONSUMABLE_API, ...fields }, reload);
+  changeInView('SERVICES_VIEW', { CONSUMABLE_API }, fields, reload);

@@ -13,13 +13,12 @@ import { changeUnits } from '../requests/askService';
 import { recordsIn } from '../requests/records';
 import { guardBar, showBarButtons } from '../widgetBar';
 import { unitModel } from './unitModel';
-import type { Unit } from './unitRecords';
+import { type Unit, unitsOperation } from './unitRecords';
 import type { UnitScreen } from './unitScreens';
 
 /** Returns whether it is the other side's turn by now, because a colleague has sent the units of a service. */
 async function areSentElsewhere(screen: UnitScreen, service: RequestParams): Promise<boolean> {
-  const fields = { CONSUMABLE_API: 'GET_CONSUMABLE_UNIT_DATA', ...service };
-  const result = await askView('SERVICES_VIEW', fields, () => {});
+  const result = await askView('SERVICES_VIEW', unitsOperation, service, () => {});
   const [unit] = recordsIn<Unit>(result ?? {}, 'units');
   return unit !== undefined && !screen.canSave(unit.wfStage);
 }

@@ -19,7 +19,7 @@ import { sendUnits } from './sendUnits';
 import './serviceInfo';
 import './units.css';
 import { unitModel } from './unitModel';
-import { takeUnits } from './unitRecords';
+import { takeUnits, unitsOperation } from './unitRecords';
 import { type UnitScreen, unitScreens } from './unitScreens';
 import { addRow, closeUnits, editUnits, followActiveSwitch } from './unitsTable';
 
@@ -49,10 +49,7 @@ function prepareUnits({ widgetId, buttonIds, canSave }: UnitScreen, elem: HTMLEl
 for (const screen of unitScreens) {
   const { widgetId } = screen;
   loadOnArrival(widgetId);
-  addToRequests(widgetId, () => ({
-    CONSUMABLE_API: 'GET_CONSUMABLE_UNIT_DATA',
-    ...serviceFields(),
-  }));
+  addToRequests(widgetId, () => ({ ...unitsOperation, ...serviceFields() }));
   VWEH.registerHandler(widgetId, VWEC.AFTER_DATA_LOAD, takeUnits);
   VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, ({ elem }: { elem: HTMLElement }) =>
     prepareUnits(screen, elem),

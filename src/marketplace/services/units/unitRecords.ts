@@ -1,6 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { isString } from '#core/values/kinds';
+import type { Operation } from '#kit/widgets/requests/operations';
 import { stringToJson } from '../../common/values/texts';
 import type { UnitField } from '../../orders/record/orderRecord';
 import { isViewSuccess, readViewAnswer } from '../../orders/requests/answers';
@@ -8,6 +9,9 @@ import { chosenService } from '../chosen/chosenService';
 import { recordsIn } from '../requests/records';
 import { serviceStore } from '../serviceStore';
 import { emptyModel } from './unitModel';
+
+/** Asks for the units of a service. */
+export const unitsOperation: Operation = { CONSUMABLE_API: 'GET_CONSUMABLE_UNIT_DATA' };
 
 /** A person or vehicle that works for a contract in one of its slots. */
 export interface Unit {

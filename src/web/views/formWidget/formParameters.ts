@@ -4,14 +4,7 @@ import { webRequests } from '#kit/widgets/requests/webRequests';
 import type { WebView } from '../shared/webView';
 
 /** These fields say which form, and which part of it, a request is for. A link must not set them. */
-const ofFramework = [
-  'FORM_ID',
-  'ADD_DATA_ITEM_IDS',
-  'ADD_DATA_ITEM_COUNT',
-  'JSON_TO_HASH_MAP_SUPPORT_FLAG',
-  '__FRAMEWORK_REQUEST',
-  '__PIGGYBACKREQUEST',
-];
+const ofFramework = ['FORM_ID', 'ADD_DATA_ITEM_IDS', 'ADD_DATA_ITEM_COUNT'];
 
 /** These members of a widget are objects and functions of the page. */
 const ofWidget = ['md', 'viewConf', 'rb', 'callback', 'layoutScope'];

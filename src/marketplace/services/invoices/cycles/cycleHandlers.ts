@@ -3,6 +3,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
+import type { Operation } from '#kit/widgets/requests/operations';
 import { widgets } from '#workspace/widgets/widgets';
 import { addToRequests } from '../../../common/lists/requestFields';
 import { guardTaps } from '../../../common/screens/tapGuard';
@@ -22,9 +23,11 @@ import './View_Service_Invoice_Details_Template.vqtpl';
 
 const listId = 'ZAV_SERVICE_INVOICE_DETAILS_APP';
 
+const cyclesOperation: Operation = { LOG_API: 'GET_BILLING_CYCLES' };
+
 function askForCycles() {
   const { order_item_id, consignee_qev_id } = serviceFields();
-  return { LOG_API: 'GET_BILLING_CYCLES', order_item_id, consignee_qev_id };
+  return { ...cyclesOperation, order_item_id, consignee_qev_id };
 }
 
 function takeCycles(_id: string, _request: unknown, _network: unknown, answer: ListAnswer): void {

@@ -40,10 +40,11 @@ export interface DiaryRequest extends Partial<Record<Field, string>> {
 /** Returns the fields of a request. For an unknown operation there are none. */
 export function prepareParams(request: DiaryRequest): RequestParams {
   const fields = fieldsOf[request.apiName];
-  if (!fields) return viewRequest('SERVICES_VIEW', {});
+  if (!fields) return viewRequest('SERVICES_VIEW', {}, {});
   const given = fields.filter((field) => request[field] !== undefined);
-  return viewRequest('SERVICES_VIEW', {
-    LOG_API: request.apiName,
-    ...Object.fromEntries(given.map((field) => [fieldNames[field], request[field]])),
-  });
+  return viewRequest(
+    'SERVICES_VIEW',
+    { LOG_API: request.apiName },
+    Object.fromEntries(given.map((field) => [fieldNames[field], request[field]])),
+  );
 }
