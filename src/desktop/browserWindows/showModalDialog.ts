@@ -2,6 +2,7 @@ import type { Listener } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
 import { vq } from '#core/root';
 import { isFunction } from '#core/values/kinds';
+import { pageFrame } from '#kit/document/frames/pageFrame';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { Window } from '../toolkit/windows/window';
 import { ownOrigin, pageAddress } from './pageAddress';
@@ -37,8 +38,8 @@ function openFrame(
   features: string,
   onClose: (answer: unknown) => void,
 ): void {
-  const frame = document.createElement('iframe');
-  frame.className = 'vq-page-frame';
+  const frame = pageFrame(page.href, { class: 'vq-page-frame' });
+  const framedPage = () => ('contentWindow' in frame ? frame.contentWindow : undefined);
   let answer: unknown;
   const dialog = new Window({
     modal: true,
@@ -49,14 +50,13 @@ function openFrame(
   });
   dialog.listen(frame, 'load', () => {
     const given = values.map((value) => (isFunction(value) ? null : value));
-    frame.contentWindow?.postMessage(given, ownOrigin());
+    framedPage()?.postMessage(given, ownOrigin());
   });
   dialog.listen(globalThis.window, 'message', ({ source, origin, data }: MessageEvent) => {
-    if (source !== frame.contentWindow || origin !== ownOrigin()) return;
+    if (source !== framedPage() || origin !== ownOrigin()) return;
     answer = data;
     dialog.close();
   });
-  frame.src = page.href;
   dialog.show();
 }
 
