@@ -1,4 +1,5 @@
-import { showErrorWin } from '../dialogs/errorWindow';
+import { showDialog } from '../dialogs/dialog';
+import { showErrorOnce, showErrorWin } from '../dialogs/errorWindow';
 import { VRB } from '../texts/resourceBundle';
 import { outcomeOfFailure } from './outcome';
 import type { RequestConfig } from './requestConfig';
@@ -14,6 +15,18 @@ const lostAnswerText = (): string =>
 export function tellLostAnswer(reload?: () => void): void {
   showErrorWin(lostAnswerText(), true);
   reload?.();
+}
+
+const lostSessionText = (): string =>
+  VRB.getFWBundleValue('ERR_SESSION_LOST') ||
+  'Your session has ended, but your last step may have gone through. Please sign on again, and check before you repeat it.';
+
+/** Says that a change may have been made before the session ended. The user's OK runs `leave`. */
+export function tellLostSession(leave: () => void): void {
+  const message = lostSessionText();
+  const title = VRB.getFWBundleValue('LBL_ERROR') || 'Error';
+  const open = () => showDialog({ dialogType: 'ERROR', title, message, closeInd: false }, leave);
+  showErrorOnce(message, open, true);
 }
 
 /**

@@ -1,5 +1,6 @@
 import { needs } from '../needs';
 import { joinAddress } from '../paths/join';
+import { tellLostSession } from './lostAnswer';
 
 /** All ways in which the server call leaves the page. Tests replace them. */
 export const page = {
@@ -60,12 +61,20 @@ export const landingPageAfterEnd = (): string => {
 
 /**
  * After the end of the session, the app opens its landing page, and a browser opens the server's
- * own page.
+ * own page. That one doesn't know of a change without a result, so the app tells the user first.
  */
 export function leaveSession(): void {
-  page.openAfterSession(
-    needs.isHybrid
-      ? landingPageAfterEnd()
-      : joinAddress(needs.workspace.getContextRoot(), 'SESSION_EXPIRE.jsp'),
-  );
+  if (needs.isHybrid) {
+    page.openAfterSession(landingPageAfterEnd());
+    return;
+  }
+  const address = joinAddress(needs.workspace.getContextRoot(), 'SESSION_EXPIRE.jsp');
+  const leave = () => page.openAfterSession(address);
+  if (openChanges === 0 || page.isLoggedOut) {
+    leave();
+    return;
+  }
+  // Other answers that report the end must not take the page away from the message.
+  page.isGoingOn = true;
+  tellLostSession(leave);
 }
