@@ -8,7 +8,7 @@ import { vq } from '../root';
 import { VRB } from '../texts/resourceBundle';
 import { ajax, type RequestConfig } from './ajax';
 import { type FilterChain, Filters } from './filterChain';
-import { beginChange, page } from './page';
+import { page } from './page';
 
 VRB.addBundle('framework', { SYSERROR: 'No answer' });
 
@@ -63,8 +63,14 @@ test.each<[number, string, RequestConfig, Outcome]>([
   [200, '{"logout":"success"}', { type: 'HTML' }, { given: '{"logout":"success"}' }],
   [200, '', {}, { given: expect.any(XMLHttpRequest) }],
   [200, '\r\n', {}, { given: expect.any(XMLHttpRequest) }],
-  [200, '', { needsBody: true }, { dialog: 'No answer', failed: '' }],
-  [205, '', { needsBody: true }, { reloads: true }],
+  [200, '', { mustHave: 'content' }, { dialog: 'No answer', failed: '' }],
+  [200, '[]', { mustHave: 'content' }, { dialog: 'No answer', failed: '[]' }],
+  [200, '{"x":1}', { mustHave: 'content' }, { given: { x: 1 } }],
+  [200, '{"x":1}', { mustHave: 'response' }, { dialog: 'No answer', failed: '{"x":1}' }],
+  [200, '', { mustHave: 'response' }, { dialog: 'No answer', failed: '' }],
+  [200, '{"response":null}', { mustHave: 'response' }, { given: { response: null } }],
+  [200, '{"response":"<html> cut', {}, { dialog: 'No answer', failed: '{"response":"<html> cut' }],
+  [205, '', { mustHave: 'content' }, { reloads: true }],
   [500, '{"x": 1}', {}, { dialog: 'No answer', failed: '{"x": 1}' }],
   [500, '{"x": 1}', { failureMessage: false }, { failed: '{"x": 1}' }],
   [500, '', { invokeFailure: () => false }, { failed: '' }],
@@ -119,12 +125,31 @@ test('the form holds the parameters and what the filters add, and the page hears
   ]);
 });
 
+test.each([
+  [{ body: '{"status":"done"}' }, ['success', 'complete'], []],
+  [{ body: '{}' }, ['complete'], ['may have gone through']],
+  [{ body: '' }, ['complete'], ['may have gone through']],
+  [{ body: '{"status":"do' }, ['complete'], ['may have gone through']],
+  [{ drop: true }, ['complete'], ['may have gone through']],
+  [{ status: 504 }, ['complete'], ['may have gone through']],
+  [{ status: 403 }, ['error', 'failure', 'complete'], ['No answer']],
+])('after the answer %j to a change, %j run, and the user reads %j', async (reply, told, texts) => {
+  await commands.answerRequests('/controller', reply);
+  const heard: string[] = [];
+  const callbacks = ['success', 'error', 'failure', 'complete'].map((name) => [
+    name,
+    () => heard.push(name),
+  ]);
+  ajax({ ...Object.fromEntries(callbacks), isChange: true });
+  await vi.waitFor(() => expect(heard).toContain('complete'));
+  expect(heard).toEqual(told);
+  expect(dialogTexts()).toEqual(texts.map((text) => expect.stringContaining(text)));
+});
+
 test('the landing page hears of a change without a result, and after a logout of nothing', async () => {
   await commands.answerRequests('/controller', { body: signOnPage });
-  const end = beginChange();
-  ajax({ complete });
+  ajax({ complete, isChange: true });
   await ended();
-  end();
   ajax({ complete });
   await ended(2);
   page.isLoggedOut = true;
@@ -159,7 +184,17 @@ test('an expired session outside the app opens the page of the server', async ()
   await commands.answerRequests('/controller', { body: signOnPage });
   ajax({ complete });
   await ended();
-  expect(open).toHaveBeenCalledWith('/app/SESSION_EXPIRE.jsp');
+  expect(open.mock.calls).toEqual([['/app/SESSION_EXPIRE.jsp']]);
+  // That page doesn't know of a change without a result.
+  for (const isChange of [true, false]) {
+    ajax({ complete, isChange });
+    await ended(isChange ? 2 : 3);
+  }
+  expect(dialogTexts()).toEqual([expect.stringContaining('your last step may have gone through')]);
+  expect(open).toHaveBeenCalledOnce();
+  document.querySelector<HTMLElement>('dialog button')?.click();
+  expect(open.mock.calls[1]).toEqual(['/app/SESSION_EXPIRE.jsp']);
+  page.isGoingOn = false;
 });
 
 test('a failed request tells its caller last, in order, with the configuration as receiver', async () => {

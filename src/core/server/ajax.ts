@@ -6,6 +6,7 @@ import { isEmpty } from '../values/kinds';
 import { AjaxManager } from './ajaxManager';
 import { type FilterChain, Filters } from './filterChain';
 import { sendWhenSealable } from './heldRequests';
+import { beginChange } from './page';
 import { sendForm } from './platformRequest';
 import type { PreparedRequest, RequestConfig } from './requestConfig';
 import { addEncryptionLayerToAjax } from './sealing';
@@ -29,11 +30,13 @@ export function ajax(config: RequestConfig): void {
   const chain = Filters.get('ajax') as FilterChain;
   const request = new XMLHttpRequest();
   const manager = new AjaxManager(prepared, chain.pre(prepared), chain, request);
+  const endChange = prepared.isChange ? beginChange() : undefined;
   const end = (handle: () => void, answer: unknown) => {
     waiting -= 1;
     try {
       handle();
     } finally {
+      endChange?.();
       config.complete?.(answer);
     }
   };

@@ -4,8 +4,10 @@ import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
 import { needs } from '../needs';
 import { vq } from '../root';
 import { isBoolean } from '../values/kinds';
-import { isSessionExpired, serverError } from './answerChecks';
+import { isSessionExpired, isUsable, serverError } from './answerChecks';
 import type { FilterChain } from './filterChain';
+import { tellLostAnswer } from './lostAnswer';
+import { outcomeOfFailure } from './outcome';
 import { leaveSession, page } from './page';
 import { resetContentStatus } from './platformRequest';
 import type { PreparedRequest } from './requestConfig';
@@ -28,10 +30,13 @@ export class AjaxManager {
   afterLoad(answer: unknown, config: PreparedRequest): void {
     VQLOADMASKMANAGER.hideLoadMask(config);
     const error = config.failureMessage === true ? serverError(answer) : undefined;
+    // Without a body, the answer is the request itself.
+    const content = answer === this.request ? undefined : answer;
     try {
       if (this.request.status === resetContentStatus) this.resetContent(answer, config);
       else if (error) showErrorWin(error);
       else if (isSessionExpired(answer)) leaveSession();
+      else if (!isUsable(content, config)) this.requestFailure(this.request);
       else {
         this.chain.post({ resp: answer, config }, config);
         config.postSuccess?.(answer);
@@ -52,8 +57,13 @@ export class AjaxManager {
     if (resetContent.getCounter() > 0) return;
     const { status, readyState } = request;
     const wanted = config.invokeFailure?.call(this, config, config.params, status, readyState);
-    if (config.failureMessage === true && (!isBoolean(wanted) || wanted)) showErrorWin();
+    const isTold = config.failureMessage === true && (!isBoolean(wanted) || wanted);
+    const isLost = isTold && config.isChange && outcomeOfFailure(request) === 'unknown';
+    if (isLost) tellLostAnswer();
+    else if (isTold) showErrorWin();
     this.chain.post({ resp: request }, config);
+    // The callbacks would speak of a failure, although the change may have been made.
+    if (isLost) return;
     config.error?.(request);
     config.failure?.(request);
   }

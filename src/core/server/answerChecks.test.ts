@@ -33,6 +33,8 @@ test.each([
   ['\n<!DOCTYPE html>\n<HTML\nlang="en">', true],
   ['<htmlish>', false],
   ['{"logout":"success"}', false],
+  ['\n{"response":{"value":"<html> cut', false],
+  ['[["<html>', false],
   [{ Status: 'Session invalid' }, true],
   [{ JSON_MAP: { SESSION_ERROR: 'SESSION_EXPIRY' } }, true],
   [{ response: { value: '<html>' } }, false],

@@ -1,6 +1,7 @@
 import { needs } from '../needs';
 import { VRB } from '../texts/resourceBundle';
-import { isEmpty, isString } from '../values/kinds';
+import { isEmpty, isObject, isString } from '../values/kinds';
+import type { RequestConfig } from './requestConfig';
 
 interface ServerAnswer {
   JSON_MAP?: {
@@ -12,8 +13,11 @@ interface ServerAnswer {
   Status?: string;
 }
 
-/** Recognises a sign-on page or an error page that the server has sent instead of data. */
-const isPage = (text: string): boolean => /<html[\s/>]/i.test(text);
+/**
+ * Recognises a sign-on page or an error page that the server has sent instead of data. Data can hold
+ * markup, too, and is only a text here if a part of it is missing.
+ */
+const isPage = (text: string): boolean => /<html[\s/>]/i.test(text) && !/^\s*[{[]/.test(text);
 
 const withReference = (message: string, requestId: string | undefined): string =>
   isEmpty(requestId)
@@ -34,4 +38,13 @@ export function isSessionExpired(answer: unknown): boolean {
   if (isString(answer)) return isPage(answer);
   const { JSON_MAP, Status } = (answer ?? {}) as ServerAnswer;
   return Status === 'Session invalid' || JSON_MAP?.SESSION_ERROR === 'SESSION_EXPIRY';
+}
+
+/** Returns whether an answer has what its caller needs. */
+export function isUsable(
+  answer: unknown,
+  { mustHave, isChange }: Pick<RequestConfig, 'mustHave' | 'isChange'>,
+): boolean {
+  if (mustHave === 'response') return isObject(answer) && answer.response !== undefined;
+  return !(mustHave || isChange) || !isEmpty(answer);
 }

@@ -46,14 +46,11 @@ export function sendForm(
   succeed: (answer: unknown) => void,
   fail: () => void,
 ): void {
-  const { needsBody, type } = config;
   postForm(request, config, () => {
     if (!hasSucceeded(request)) return fail();
     // A page of the server may consist of line breaks.
-    if (!/\S/.test(request.responseText)) {
-      return needsBody && request.status !== resetContentStatus ? fail() : succeed(request);
-    }
-    const answer = readAnswer(request.responseText, type);
+    if (!/\S/.test(request.responseText)) return succeed(request);
+    const answer = readAnswer(request.responseText, config.type);
     return answer === undefined ? fail() : succeed(answer);
   });
 }

@@ -15,8 +15,13 @@ export interface RequestConfig {
   /** Shows the server's errors to the user. Otherwise they are passed to `success`. */
   failureMessage?: boolean;
   isGlobalMaskReq?: boolean;
-  /** With this, an answer without a body counts as a failed request. */
-  needsBody?: boolean;
+  /** An answer without this counts as a failed request. */
+  mustHave?: 'content' | 'response';
+  /**
+   * True if the server may book something. After a lost or empty answer, the user reads that this may
+   * have gone through, and neither `error` nor `failure` runs.
+   */
+  isChange?: boolean;
   /** Replaces the installation's time-out, in milliseconds. Uploads and downloads pass 0 for no limit. */
   timeout?: number;
   /** Cancels the request, which then counts as failed. */

@@ -3,7 +3,7 @@ import { vq } from '../root';
 import { ajax } from '../server/ajax';
 import { apply, applyIf } from '../values/copy';
 import { isEmpty, isFunction, isObject } from '../values/kinds';
-import { listValueIn } from './listAnswer';
+import { listPaths, listValueIn } from './listAnswer';
 import { PagedRecords } from './pagedRecords';
 import type { StoreConfig } from './storeConfig';
 import { type LoadOptions, StoreDataController } from './storeDataController';
@@ -104,7 +104,8 @@ export class Store extends PagedRecords {
       method: 'POST',
       type: 'json',
       syncMode: this.syncMode,
-      needsBody: true,
+      // With a reader of its own, a store of business code may get other answers.
+      mustHave: this.dataReader.reader.root === listPaths.root ? 'response' : 'content',
       // The user has gone on, and would take the error for one of the screen on show.
       invokeFailure: isCurrent,
       success: (answer) => {

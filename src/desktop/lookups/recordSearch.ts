@@ -74,6 +74,7 @@ export class RecordSearch {
   private send(params: RequestParams, take: Take, signal: AbortSignal): void {
     request({
       params,
+      mustHave: 'response',
       signal,
       success({ responseText }) {
         const found = decode(responseText).response?.value;

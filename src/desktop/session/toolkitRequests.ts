@@ -3,7 +3,7 @@ import { showErrorOnce, systemErrorText } from '#core/dialogs/errorWindow';
 import { resetContent } from '#core/dialogs/resetContent';
 import { needs } from '#core/needs';
 import { vq } from '#core/root';
-import { isSessionExpired, serverError } from '#core/server/answerChecks';
+import { isSessionExpired, isUsable, serverError } from '#core/server/answerChecks';
 import { tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOfFailure } from '#core/server/outcome';
 import { leaveSession, page } from '#core/server/page';
@@ -11,6 +11,7 @@ import { resetContentStatus } from '#core/server/platformRequest';
 import { addEncryptionLayerToAjax } from '#core/server/sealing';
 import { frameworkText } from '#core/texts/frameworkText';
 import { encode } from '#core/values/encoding';
+import { isString } from '#core/values/kinds';
 import { decodePage } from '#kit/session/decodePage';
 import { getLogoutPiggybackFlag } from '#workspace/utilities/session';
 import { isOwnAddress } from '../browserWindows/pageAddress';
@@ -66,15 +67,8 @@ requests.on('beforerequest', (_request: unknown, options: PreparedOptions) => {
   showLoadingMsgOnBody();
 });
 
-requests.on('requestexception', (_request: unknown, answer: Answer, options: PreparedOptions) => {
-  endWait(options);
-  const { status, responseText, isAborted } = answer;
-  // A page that is about to reload shows no more messages.
-  if (isAborted || isForAlerts(options) || resetContent.getCounter() > 0) return;
-  if (status === 403 && !getLogoutPiggybackFlag()) {
-    options.failure = undefined;
-    return;
-  }
+/** Tells the user of a failure, unless the caller does. */
+function tellFailure({ status, responseText }: Answer, options: PreparedOptions): void {
   if (options.failureMessage === false) return;
   uncoverAll();
   if (!options.params.forceCallbacks) silence(options);
@@ -94,6 +88,14 @@ requests.on('requestexception', (_request: unknown, answer: Answer, options: Pre
     message: (!isOffline && frameworkText('REQUEST_EXCEPTION_MESSAGE')) || systemErrorText(),
   };
   showErrorOnce(failure.message, () => showDialog(failure));
+}
+
+requests.on('requestexception', (_request: unknown, answer: Answer, options: PreparedOptions) => {
+  endWait(options);
+  // A page that is about to reload shows no more messages.
+  if (answer.isAborted || isForAlerts(options) || resetContent.getCounter() > 0) return;
+  if (answer.status === 403 && !getLogoutPiggybackFlag()) options.failure = undefined;
+  else tellFailure(answer, options);
 });
 
 /** The answer may contain an error even if its status is good. */
@@ -107,7 +109,13 @@ requests.on('requestcomplete', (_request: unknown, answer: Answer, options: Prep
     page.reload();
   } else if (error) showRequestError(error);
   else if (isSessionExpired(content)) leaveSession();
-  else return;
+  else {
+    if (!isUsable(isString(content) ? undefined : content, options)) {
+      options.success = options.failure;
+      tellFailure(answer, options);
+    }
+    return;
+  }
   silence(options);
 });
 

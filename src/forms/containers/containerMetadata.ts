@@ -2,7 +2,7 @@ import { showErrorDialog } from '#core/dialogs/dialog';
 import { showErrorOnce } from '#core/dialogs/errorWindow';
 import { VRB } from '#core/texts/resourceBundle';
 import { isObject } from '#core/values/kinds';
-import { loadRecord, type Origin } from '#metadata/cache/recordLoader';
+import { loadRecord, type Origin, type RecordSource } from '#metadata/cache/recordLoader';
 import type { ContainerMetadata } from '../contract/container';
 
 /** The container's fields, under the container id. */
@@ -12,7 +12,7 @@ type ContainerRecord = Record<string, Partial<ContainerMetadata> | undefined>;
 export const formContainerMetadataObj: Record<string, ContainerRecord | undefined> =
   Object.create(null);
 
-const sourceOf = (containerId: string) => ({
+const sourceOf = (containerId: string): RecordSource<ContainerRecord> => ({
   type: 'FORM_CONTAINER',
   id: containerId,
   isShared: true,
@@ -27,9 +27,9 @@ const sourceOf = (containerId: string) => ({
     },
     // A failure has its own dialog here, so the general one is suppressed.
     failureMessage: false,
-    needsBody: true,
+    mustHave: 'response',
   },
-  take: ({ response }: { response?: { value?: unknown } }) =>
+  take: ({ response }) =>
     isObject(response?.value) ? response.value.HEADER_FORM_CONTAINER_METADATA : undefined,
   isUsable: (record: unknown) => isObject(record) && isObject(record[containerId]),
   errors: {

@@ -32,7 +32,7 @@ export class ViewLoads<Row = Fields> {
       params,
       // The phone would cover the whole page, too.
       isGlobalMaskReq: !wait,
-      needsBody: true,
+      mustHave: 'response',
       success: view.whileAlive((answer) => {
         if (this.newest !== params) return;
         failedLoad?.end();

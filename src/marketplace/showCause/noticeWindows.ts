@@ -2,7 +2,6 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
-import { listen, pageOwner } from '#kit/document/listen';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
 import { widgets } from '#workspace/widgets/widgets';
 import '../common/localAnswers/localSources';
@@ -64,7 +63,7 @@ function bindButtons(widgetId: string, actions: Record<string, (id: string) => u
     showProgress();
     const view = $(elem).off('.showCause');
     for (const [buttons, run] of Object.entries(actions)) {
-      listen(pageOwner, view, 'click.showCause', buttons, ({ currentTarget }) => {
+      view.on('click.showCause', buttons, ({ currentTarget }) => {
         void guardTaps([currentTarget], async () => run(currentTarget.dataset.index));
       });
     }

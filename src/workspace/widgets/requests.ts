@@ -13,7 +13,7 @@ const requestFor = (action: string, widgetId: string, more?: RequestParams): Req
     WIDGET_ID: widgetId,
     ...more,
   },
-  needsBody: true,
+  mustHave: 'response',
 });
 
 /**
@@ -32,7 +32,10 @@ export interface BaseMetadata {
 }
 
 /** Requests a widget's base metadata. */
-export const baseMetadataRequest = (widgetId: string) => requestFor('GET_WIDGET_MD', widgetId);
+export const baseMetadataRequest = (widgetId: string): RequestConfig => ({
+  ...requestFor('GET_WIDGET_MD', widgetId),
+  mustHave: 'content',
+});
 
 /** Requests the metadata of a single widget's view. */
 export const viewMetadataRequest = (widgetId: string) =>

@@ -2,7 +2,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { isArray, isString } from '#core/values/kinds';
 import type { SortDirection } from '#kit/lists/sorting';
 import { Emitter, type EmitterSettings } from '../base/emitter';
-import { request } from '../requests/request';
+import { type RequestOptions, request } from '../requests/request';
 import { compareValues } from './compareValues';
 import { groupRows } from './groupRows';
 import { Reader, type ReaderSettings, type ReadRecords } from './reader';
@@ -13,7 +13,7 @@ export interface SortInfo {
   direction: SortDirection;
 }
 
-export interface StoreSettings extends EmitterSettings {
+export interface StoreSettings extends EmitterSettings, Pick<RequestOptions, 'mustHave'> {
   /** The id by which `findStore` finds the store. */
   id?: string;
   /** The names of the values in records that are lists. */
@@ -62,6 +62,7 @@ export class Store extends Emitter {
   declare remoteSort?: boolean;
   declare url?: string;
   declare baseParams?: RequestParams;
+  declare mustHave?: RequestOptions['mustHave'];
   declare reader: Reader;
   /** True from the start of a load to its end. */
   declare isLoading: boolean;
@@ -236,6 +237,7 @@ export class Store extends Emitter {
     request({
       url: this.url,
       params,
+      mustHave: this.mustHave,
       signal: AbortSignal.any([this.signal, asking.signal]),
       success: ({ responseText }) => end(this.reader.read(responseText)),
       failure: fail,

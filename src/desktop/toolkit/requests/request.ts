@@ -1,8 +1,9 @@
 import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
 import { sendWhenSealable } from '#core/server/heldRequests';
+import { beginChange } from '#core/server/page';
 import { hasSucceeded, postForm } from '#core/server/platformRequest';
-import type { RequestParams } from '#core/server/requestConfig';
+import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
 import { addEncryptionLayerToAjax, decryptResponseText } from '#core/server/sealing';
 import { isString } from '#core/values/kinds';
 import { Emitter } from '../base/emitter';
@@ -17,7 +18,7 @@ export interface Answer {
 
 type Callback = (answer: Answer, options: PreparedOptions) => void;
 
-export interface RequestOptions {
+export interface RequestOptions extends Pick<RequestConfig, 'mustHave'> {
   /** The address of the request. Without it, the controller answers. */
   url?: string;
   method?: string;
@@ -112,6 +113,7 @@ export function request(given: RequestOptions): number {
   const { signal } = options;
   if (signal?.aborted) return transaction;
   const connection = new XMLHttpRequest();
+  const endChange = options.isChange && beginChange();
 
   function end(answer: Answer, isGood = false): void {
     if (!loading.delete(transaction)) return;
@@ -120,6 +122,7 @@ export function request(given: RequestOptions): number {
     for (const name of [isGood ? 'success' : 'failure', 'callback'] as const) {
       if (!signal?.aborted) runSafely(() => options[name]?.call(options.scope, answer, options));
     }
+    endChange?.();
   }
 
   // An aborted request also raises its end event, since a listener of its start may show that the user has to wait.

@@ -42,6 +42,7 @@ export abstract class TreeLoader extends Emitter {
       url: this.url,
       method: this.requestMethod,
       params: { ...this.baseParams, node: node.id },
+      mustHave: 'response',
       take: (answer) => this.processResponse(answer, node, callback, scope),
       fail: (answer) => this.handleFailure(answer, node, callback, scope),
     });

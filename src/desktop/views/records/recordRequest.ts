@@ -16,6 +16,7 @@ export class RecordRequest {
   send({ take, fail, ...options }: Parameters<NewestRequest['send']>[0]): void {
     this.newest.send({
       ...options,
+      mustHave: 'response',
       take: (answer) => {
         this.failedLoad.end();
         take(answer);

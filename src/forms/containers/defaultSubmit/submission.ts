@@ -98,7 +98,7 @@ export class Submission {
     const releases = [this.home, ...this.steps].map((one) => holdButtons(one?.container));
     ajax({
       params,
-      needsBody: true,
+      mustHave: 'content',
       // A failure has its own dialog here, so the general one is suppressed.
       invokeFailure: () => false,
       success: (answer: SubmitAnswer | null) => handle(answer ?? {}),

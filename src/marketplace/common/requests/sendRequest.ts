@@ -1,15 +1,13 @@
 import { ajax } from '#core/server/ajax';
 import { hearLoss, tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOf } from '#core/server/outcome';
-import { beginChange } from '#core/server/page';
 import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
 
-const send = (params: RequestParams, invokeFailure?: RequestConfig['invokeFailure']) =>
+const send = (config: Pick<RequestConfig, 'params' | 'invokeFailure' | 'isChange'>) =>
   new Promise<unknown>((resolve) => {
     let received: unknown;
     ajax({
-      params,
-      invokeFailure,
+      ...config,
       success(answer) {
         // For a missing result the server writes null, and the user hasn't been told of that.
         received = answer ?? {};
@@ -23,14 +21,15 @@ const send = (params: RequestParams, invokeFailure?: RequestConfig['invokeFailur
  * request by `tellLoss`, or else by the general error window.
  */
 export const sendRequest = (params: RequestParams, tellLoss?: () => void): Promise<unknown> =>
-  send(
+  send({
     params,
-    tellLoss &&
+    invokeFailure:
+      tellLoss &&
       (() => {
         tellLoss();
         return false;
       }),
-  );
+  });
 
 /** What the answer to a change says. */
 interface ChangeResult {
@@ -48,9 +47,7 @@ export async function sendChange<Result extends ChangeResult>(
   read: (answer: unknown) => Result,
   reload?: () => void,
 ): Promise<Result | undefined> {
-  const end = beginChange();
-  const answer = await send(params, hearLoss(reload));
-  end();
+  const answer = await send({ params, invokeFailure: hearLoss(reload), isChange: true });
   if (answer === undefined) return undefined;
   const result = read(answer);
   const { responseCode: code, message: reason } = result;

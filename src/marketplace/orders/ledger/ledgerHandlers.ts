@@ -2,7 +2,6 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
-import { listen, pageOwner } from '#kit/document/listen';
 import type { Operation } from '#kit/widgets/requests/operations';
 import { addToRequests } from '../../common/lists/requestFields';
 import { showError } from '../../common/screens/dialogBox';
@@ -35,7 +34,7 @@ function fillList(widgetId: string, operation: Operation, rowsName: string): voi
 function bindPayButtons({ elem, isLastRecord }: DrawnRow): void {
   if (!isLastRecord) return;
   const list = $(elem).off('.challans');
-  listen(pageOwner, list, 'click.challans', '.ebg-challan-payment-btn', ({ currentTarget }) => {
+  list.on('click.challans', '.ebg-challan-payment-btn', ({ currentTarget }) => {
     const { orderNo = '', totalValue } = currentTarget.dataset;
     guardTaps(list.find('.ebg-challan-payment-btn'), () =>
       ProceedChallanPayment(orderNo, totalValue),

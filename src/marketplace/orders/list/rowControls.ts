@@ -1,5 +1,4 @@
 import { $ } from '#kit/document/jquery';
-import { listen, pageOwner } from '#kit/document/listen';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { isListView } from '#workspace/contract/listView';
 import { askForPage } from '../../common/lists/listHook';
@@ -90,11 +89,11 @@ export function attachListenersOnTemplLoad(
   zav.enableWowProductTracking();
   const list = $(elem).off('.orders');
   for (const [controls, step] of steps) {
-    listen(pageOwner, list, 'click.orders', controls, ({ currentTarget }) => {
+    list.on('click.orders', controls, ({ currentTarget }) => {
       void take(step, currentTarget, app);
     });
   }
-  listen(pageOwner, list, 'change.orders', '[data-item-id="selectionType"]', ({ currentTarget }) =>
+  list.on('change.orders', '[data-item-id="selectionType"]', ({ currentTarget }) =>
     filterByStage(currentTarget),
   );
   void showSigningResult();

@@ -146,7 +146,7 @@ export class ReportActions {
     if (form) sendingForms.add(form);
     ajax({
       params: { ...envelope(INPUT_ACTION, form?.getModelData() ?? {}), ...call.ADDITIONAL_PARAMS },
-      needsBody: true,
+      mustHave: 'content',
       success: (answer) => SUCCESS_HANDLER?.(Object(answer)),
       // The failure handler's own dialog replaces the general error window.
       invokeFailure: () => !call.FAILURE_HANDLER,

@@ -76,6 +76,8 @@ export class GridStore extends Store {
       bufferSize: 45,
       remoteSort: true,
       reader: { root, totalProperty, idProperty: 'id' },
+      // With a reader of its own, a list of business code may get other answers.
+      ...(!settings.reader && { mustHave: 'response' }),
       ...settings,
     } as StoreSettings);
     this.cancelLoad = false;
