@@ -26,7 +26,7 @@ it("the guide's screen lists parcels, and tells the server which one has arrived
       'INIT_DATA_ACTION / VDF_CODE': () => records,
       'PARCEL_ARRIVED / PARCELS'({ NUMBER }) {
         value.ALL_RECORDS = value.ALL_RECORDS.filter((one: Fields) => one.NUMBER !== NUMBER);
-        return {};
+        return { STATUS: 'SUCCESS' };
       },
     },
   });

@@ -134,7 +134,10 @@ function showFailure(_form, { result }) {
 }
 
 vq.cancelHandler ??= ({ params }) =>
-  vq.ajax({ params: { ...params, INPUT_ACTION: 'WITHDRAW_TRANSFER', PAGE_CODE_TYPE } });
+  vq.ajax({
+    params: { ...params, INPUT_ACTION: 'WITHDRAW_TRANSFER', PAGE_CODE_TYPE },
+    isChange: true,
+  });
 
 /** Opens the window from which a seller pays. */
 vq.openBankTransfer = () => {

@@ -50,6 +50,6 @@ export const bankTransfer: Feature = {
   modules: serverScript('bankTransfer', 'BANK_TRANSFER'),
   actions: {
     'SAVE_TRANSFER_ACTION / BANK_TRANSFER': saveTransfer,
-    'WITHDRAW_TRANSFER / BANK_TRANSFER': () => ({}),
+    'WITHDRAW_TRANSFER / BANK_TRANSFER': () => ({ status: 'WITHDRAWN' }),
   },
 };

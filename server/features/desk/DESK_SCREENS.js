@@ -51,14 +51,14 @@ const shownRow = ({ name, value, ...row }) => ({
 export function counted(widgetId, drawRows = facts) {
   const host = create('div', '', 'min-height: 56px');
   const tellFailure = () => host.replaceChildren(failed());
-  ask('DESK_FIGURES', { WIDGET_ID: widgetId }, tellFailure).then(({ ROWS }) =>
+  ask('DESK_FIGURES', { WIDGET_ID: widgetId }, { error: tellFailure }).then(({ ROWS }) =>
     ROWS?.length ? host.replaceChildren(drawRows(ROWS.map(shownRow))) : tellFailure(),
   );
   return host;
 }
 
-/** Sends a request for data of the desktop's screens. After a failure, only the last function runs. */
-export const ask = (action, fields = {}, error = () => {}) =>
+/** Sends a request of the desktop's screens. After a failure, the promise stays open. */
+export const ask = (action, fields = {}, config = {}) =>
   new Promise((resolve) => {
     const params = {
       INPUT_ACTION: action,
@@ -67,5 +67,5 @@ export const ask = (action, fields = {}, error = () => {}) =>
       PRODUCT_NAME: 'VARNEL',
       ...fields,
     };
-    vq.ajax({ params, success: resolve, error });
+    vq.ajax({ params, success: resolve, ...config });
   });

@@ -56,7 +56,7 @@ function sender(fm, INPUT_ACTION, { isValid = () => fm.isFormValid(), onKept } =
   };
   const send = () => {
     const params = { INPUT_ACTION, PAGE_CODE_TYPE, JSON_DATA: JSON.stringify(fm.getModelData()) };
-    vq.ajax({ params, success: takeAnswer, complete: release });
+    vq.ajax({ params, isChange: true, success: takeAnswer, complete: release });
   };
   return () => {
     if (isBusy) return;

@@ -6,9 +6,11 @@ const change =
   (action) =>
   async ({ record }) => {
     const { NUMBER } = record.data;
-    const { MESSAGE } = await ask(action, { PAGE_CODE_TYPE: 'LEDGER', NUMBER });
+    const fields = { PAGE_CODE_TYPE: 'LEDGER', NUMBER };
+    // If the answer is lost, the list shows what has become of the invoice.
+    const complete = () => record.widObj.mvh.refresh();
+    const { MESSAGE } = await ask(action, fields, { isChange: true, complete });
     tell('Ledger', MESSAGE);
-    record.widObj.mvh.refresh();
   };
 
 const hint = 'Open the menu of an invoice to see what you can do with it.';

@@ -29,9 +29,11 @@ const change =
         PRODUCT_NAME: 'VARNEL',
         NO: record.data.NO,
       },
-      success({ MESSAGE }) {
+      isChange: true,
+      success: ({ MESSAGE }) => tell('Payments', MESSAGE),
+      // If the answer is lost, the lists show what has become of the payment.
+      complete() {
         for (const widgetId of changed) vq.widgets.getWidget(widgetId)?.refresh();
-        tell('Payments', MESSAGE);
       },
     });
 

@@ -66,6 +66,7 @@ function savePrices(list) {
       PAGE_CODE_TYPE: 'SUPPLIERS',
       PRICES: JSON.stringify(prices),
     },
+    isChange: true,
     success: ({ OD_STATUS_DESC }) => tell('Your price list', OD_STATUS_DESC),
   });
 }
@@ -120,6 +121,7 @@ class EnquiryListener {
         ENQUIRY,
         IS_URGENT,
       },
+      isChange: true,
       success: ({ OD_STATUS, OD_STATUS_DESC }) => {
         if (OD_STATUS === 'SUCCESS') form.setModel({ ENQUIRY: '', IS_URGENT: '' });
         tell('Enquiry', OD_STATUS_DESC);
