@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright-core';
 import { afterEach, expect, it, onTestFinished } from 'vitest';
+import { addReason } from '#server/features/notices/state';
 import { type App, openApp } from './app';
 import { widgetFrame } from './stage';
 
@@ -105,6 +106,18 @@ it('a seller acknowledges each reason before going on, also when the app details
   await expect.poll(() => fieldsSent(reasonRequest).length).toBe(2);
   await app.atRest();
   expect(await list.count()).toBe(0);
+});
+
+it('a tap on the text of a notice acknowledges no other one', async () => {
+  app = await openApp({}, { hasTouch: true });
+  const { page, server } = app;
+  const bait = '<a class="acknowledge" data-index="501">Our rules</a>';
+  addReason(server.marketplace, 'ORG-2', 'An offer has no picture.', bait);
+  await app.startAtHome({}, '', 'seller2');
+  await windowOf('SCN_ACKNOWLEDGE_APP').locator('.details').last().tap();
+  await page.getByText('Our rules').tap();
+  await app.atRest();
+  expect(fieldsSent(update)).toEqual([]);
 });
 
 it('notices show once the connection is back, if the app details could not come before', async () => {

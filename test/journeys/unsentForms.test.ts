@@ -111,6 +111,24 @@ it.each(
   expect([await page.getByRole('dialog').count(), errors]).toEqual([0, []]);
 });
 
+it.each(Object.keys(waysOut))(
+  '%s loses what stands in a form by a link in a message only if they agree',
+  async (user) => {
+    const { page, question, open } = await openForms(user);
+    const title = page.locator('input[name="TITLE"]');
+    await open('Fields');
+    await title.fill('Chair');
+    await page.evaluate(() => {
+      const message = '<a href="#WORKSPACE_ID=LISTS_WS">Our offers</a>';
+      new vq.Dialog({ dialogType: 'MESSAGE', title: 'Message', message }).show();
+    });
+    await page.getByRole('link', { name: 'Our offers' }).click();
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await question.waitFor({ state: 'hidden' });
+    expect(await title.inputValue()).toBe('Chair');
+  },
+);
+
 it.each(['seller1', 'desk1'])(
   '%s closes a widget with what stands in it only if they agree',
   async (user) => {

@@ -10,7 +10,7 @@ import {
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
-import { controlAt } from './markup/controls';
+import { controlAt, isTextPart } from './markup/controls';
 
 /** The widget around a form, in each binding. It may have buttons of the form. */
 const widget = '[data-widgetid], [data-item-type="multi-view"], .app-Container, .wux-app';
@@ -28,7 +28,8 @@ const isAtForm = (target: Element): boolean =>
 
 /**
  * What follows a press at a form or in a window is up to business code, which may go on to another screen when the
- * form has been sent. What follows any other press is a step of the user's own.
+ * form has been sent. What follows any other press is a step of the user's own, and so is a link that somebody else has
+ * written into a text there.
  */
 let isUsersStep = false;
 
@@ -36,7 +37,9 @@ addEventListener(
   'click',
   ({ isTrusted, target }) => {
     if (!isTrusted || !(target instanceof Element)) return;
-    isUsersStep = !controlAt(target, window) && !isAtForm(target);
+    const link = target.closest('a[href]');
+    const isLinkInText = link !== null && isTextPart(link);
+    isUsersStep = isLinkInText || (!controlAt(target, window) && !isAtForm(target));
   },
   true,
 );

@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
 import { widgets } from '#workspace/widgets/widgets';
 import '../common/localAnswers/localSources';
@@ -63,7 +64,7 @@ function bindButtons(widgetId: string, actions: Record<string, (id: string) => u
     showProgress();
     const view = $(elem).off('.showCause');
     for (const [buttons, run] of Object.entries(actions)) {
-      view.on('click.showCause', buttons, ({ currentTarget }) => {
+      listen(pageOwner, view, 'click.showCause', buttons, ({ currentTarget }) => {
         void guardTaps([currentTarget], async () => run(currentTarget.dataset.index));
       });
     }

@@ -1,5 +1,8 @@
+import { isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import { isTextPart } from '#kit/document/markup/controls';
 import { closePopup, onceClosed, openPopup, uppermostPopup } from '../page/popup/popup';
+import { pageElement } from '../windows/pageElement';
 
 /** The address names such a pop-up while it is open, so the back key closes it. */
 export interface AddressedPopup {
@@ -46,19 +49,40 @@ export function closeAbove(id?: string): boolean {
 
 const isPopup = (element: HTMLElement): boolean => element.dataset.role === 'popup';
 
-/** Shows an element that a script has named in the address. Returns false if the page has no such element. */
+const isHidden = (element: Element): boolean => getComputedStyle(element).display === 'none';
+
+/** The ids that scripts have written into the address. These also name what is on show already, such as frames of forms. */
+const scriptsNames = new Set<string>();
+
+export function noteName(id: unknown): void {
+  if (isString(id)) scriptsNames.add(id);
+}
+
+/** Anybody can write a link with an address. So that opens only pop-ups, and what is hidden but doesn't hold the page. */
+const canLinkOpen = (element: HTMLElement): boolean =>
+  isPopup(element) || (isHidden(element) && !element.contains(pageElement()));
+
+/** Shows an element, and returns the function that hides it again. */
+function show(element: HTMLElement): () => void {
+  const { display } = element.style;
+  const wasHidden = isHidden(element);
+  $(element).show();
+  return () => {
+    element.style.display = wasHidden ? display : 'none';
+  };
+}
+
+/** Shows an element that the address names. Returns false if the page has no such element. */
 export function showNamed(id: string, afterClose: () => void): boolean {
   if (opened.some((popup) => popup.id === id)) return true;
   const element = document.getElementById(id);
-  if (!element) return false;
+  if (!element || isTextPart(element)) return false;
+  if (!scriptsNames.has(id) && !canLinkOpen(element)) return false;
+  let close = () => closePopup(element);
   if (isPopup(element)) {
     onceClosed(element, afterClose);
     openPopup(element);
-  } else $(element).show();
-  const close = () => {
-    if (isPopup(element)) closePopup(element);
-    else $(element).hide();
-  };
+  } else close = show(element);
   // Server scripts name the frames of forms in this way.
   addPopup({ id, close, holdsForm: true });
   return true;

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { CommManager } from '#core/bus/commManager';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { utility } from '../page/utility';
@@ -225,4 +226,18 @@ it('shows an element that a script names, and steps back from one that is missin
   HashManager.setHash({ WORKSPACE_ID: 'PANELS', POPUP_ID: 'MISSING' });
   await expect.poll(() => location.hash).toBe('#WORKSPACE_ID=PANELS');
   expect(openings()).toEqual([]);
+});
+
+it.each([
+  ['a part of the screen', '<div id="SHOWN">Text</div>'],
+  ['a text', cleanMarkup('<div id="SHOWN" data-role="popup">Text</div>')],
+])('a link neither hides nor lifts %s', async (_, markup) => {
+  document.body.insertAdjacentHTML('beforeend', markup);
+  const element = document.querySelector('#SHOWN') as HTMLElement;
+  const state = () => [element.offsetHeight, element.className, openings()];
+  const before = state();
+  location.hash = '#WORKSPACE_ID=PANELS&POPUP_ID=SHOWN';
+  await settled();
+  await expect.poll(() => location.hash).toBe('#WORKSPACE_ID=PANELS');
+  expect(state()).toEqual(before);
 });

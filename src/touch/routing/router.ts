@@ -17,6 +17,7 @@ import {
   addPopup,
   closeAbove,
   isUnnamedUppermost,
+  noteName,
   removePopup,
   showNamed,
 } from './addressedPopups';
@@ -98,6 +99,8 @@ function openAnew(): void {
 }
 
 function open(params: ScreenPairs): void {
+  // A call that adds to the address repeats what a link may have named there.
+  if (params.POPUP_ID !== pairs.POPUP_ID) noteName(params.POPUP_ID);
   const hash = hashOfText(writeAllPairs(params));
   write(hash);
   const [workspaceId] = params.WORKSPACE_ID?.split('&') ?? [];

@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
+import { controlsIn } from '#kit/document/markup/controls';
 import { isListView } from '#workspace/contract/listView';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { setNoDataResponse } from '../../common/lists/answers';
@@ -20,7 +21,7 @@ function followLinks(
   { elem, isLastRecord }: { elem: HTMLElement; isLastRecord: boolean },
 ): void {
   if (!isLastRecord) return;
-  const links = $(elem).find<HTMLElement>('.order-details-link');
+  const links = $(controlsIn(elem, '.order-details-link'));
   const link = links.toArray().find(({ dataset }) => dataset.orderNo === openedOrder);
   openedOrder = undefined;
   link?.scrollIntoView({ block: 'center' });

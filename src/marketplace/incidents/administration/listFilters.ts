@@ -1,6 +1,6 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { widgets } from '#workspace/widgets/widgets';
 import '../raising/openNewIncident';
 import { versionSelect } from './chosenFields';
@@ -36,7 +36,7 @@ function offerOwnIncidents(isOffered: boolean): void {
 
 function startFilters({ elem }: { elem: HTMLElement }): void {
   offerOwnIncidents(true);
-  $(elem).on('change', 'select', () => refreshLists());
+  listen(pageOwner, elem, 'change', 'select', () => refreshLists());
 }
 
 VWEH.registerHandler('ADMIN_NEW_INCIDENT_APP', VWEC.WIDGET_RENDERED, startFilters);

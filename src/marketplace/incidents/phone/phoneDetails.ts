@@ -53,11 +53,10 @@ export function startPhoneDetails(this: WidgetApp & { elem: HTMLElement }): void
   this.own(hideGuide);
   const { href } = location;
   listen(this, window, 'popstate', () => followSteps(href));
-  $(elem)
-    .on('click', backIcon, leaveDetails)
-    .on('keydown', backIcon, ({ key }) => {
-      if (key === 'Enter') leaveDetails();
-    });
+  listen(this, elem, 'click', backIcon, leaveDetails);
+  listen(this, elem, 'keydown', backIcon, ({ key }) => {
+    if (key === 'Enter') leaveDetails();
+  });
 }
 
 /** By the time that a widget inside the frame starts, the frame has drawn its icon. */

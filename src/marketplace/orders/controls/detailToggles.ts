@@ -4,6 +4,7 @@ import { isSecondTap } from '#core/events/secondTap';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
+import { controlsIn } from '#kit/document/markup/controls';
 import { zav } from '../../common/zav';
 import './detailToggles.css';
 import { offerDays } from './dayPicker';
@@ -14,6 +15,8 @@ declare global {
     enableProductDetailsToggle: typeof enableProductDetailsToggle;
   }
 }
+
+const frameContent = '[data-item-id="portlet-main-content"]';
 
 function toggleProducts(arrow: JQuery): void {
   const isOpening = arrow.hasClass('closes');
@@ -68,10 +71,9 @@ function pressKey({ key, target }: JQuery.KeyUpEvent): void {
  * each control gets a listener of its own, which replaces that of an earlier call.
  */
 function enableProductDetailsToggle(this: { elem: HTMLElement }): void {
-  const content = $(this.elem).find('[data-item-id="portlet-main-content"]');
+  const content = $(this.elem).find(frameContent);
   const bind = (controls: string, event: string, react: (control: JQuery) => void) => {
-    content
-      .find(controls)
+    $(controlsIn(this.elem, `${frameContent} ${controls}`))
       .off(`${event}.toggles`)
       .on(`${event}.toggles`, ({ currentTarget, detail }) => {
         // The second tap of a hasty user would undo the first.

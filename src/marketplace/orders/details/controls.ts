@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { guardTaps } from '../../common/screens/tapGuard';
 import { backToOrders } from './backToOrders';
@@ -46,7 +47,7 @@ const flows: [controls: string, flow: Flow][] = [
 export function bindControls(screen: HTMLElement): void {
   const controls = $(screen).off('.orderDetails');
   for (const [selector, flow] of flows) {
-    controls.on('click.orderDetails', selector, (event) => {
+    listen(pageOwner, controls, 'click.orderDetails', selector, (event) => {
       event.preventDefault();
       event.stopPropagation();
       flow(event.currentTarget, screen);

@@ -1,6 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { guardTaps } from '../../common/screens/tapGuard';
 import { openTemplate, type TemplateWindow } from '../../common/screens/templateWindow';
 import { ownText } from '../../common/values/ownText';
@@ -67,9 +68,9 @@ export class OrderDialog {
 
   /** Runs the step at a tap on one of the controls. The buttons of the window are locked until it has ended. */
   onTap(controls: string | JQuery, step: Step): void {
-    const run = ({ currentTarget }: JQuery.ClickEvent) =>
+    const run = ({ currentTarget }: JQuery.TriggeredEvent) =>
       this.run(() => step(currentTarget as HTMLElement));
-    if (typeof controls === 'string') this.frame.on('click', controls, run);
+    if (typeof controls === 'string') listen(pageOwner, this.frame, 'click', controls, run);
     else controls.on('click', run);
   }
 

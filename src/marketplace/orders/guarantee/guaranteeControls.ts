@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { downloadDocument } from '../../common/documents/downloads';
 import { isSuccess } from '../../common/requests/responseCode';
 import { guardTaps } from '../../common/screens/tapGuard';
@@ -58,7 +59,7 @@ const flows: [controls: string, flow: (control: HTMLElement) => unknown][] = [
 export function bindGuaranteeControls(element: HTMLElement): void {
   const screen = $(element).off('.guarantee');
   for (const [controls, flow] of flows) {
-    screen.on('click.guarantee', controls, ({ currentTarget }) =>
+    listen(pageOwner, screen, 'click.guarantee', controls, ({ currentTarget }) =>
       guardTaps([currentTarget], async () => flow(currentTarget)),
     );
   }

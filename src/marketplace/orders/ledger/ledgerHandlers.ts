@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import type { Operation } from '#kit/widgets/requests/operations';
 import { addToRequests } from '../../common/lists/requestFields';
 import { showError } from '../../common/screens/dialogBox';
@@ -34,7 +35,7 @@ function fillList(widgetId: string, operation: Operation, rowsName: string): voi
 function bindPayButtons({ elem, isLastRecord }: DrawnRow): void {
   if (!isLastRecord) return;
   const list = $(elem).off('.challans');
-  list.on('click.challans', '.ebg-challan-payment-btn', ({ currentTarget }) => {
+  listen(pageOwner, list, 'click.challans', '.ebg-challan-payment-btn', ({ currentTarget }) => {
     const { orderNo = '', totalValue } = currentTarget.dataset;
     guardTaps(list.find('.ebg-challan-payment-btn'), () =>
       ProceedChallanPayment(orderNo, totalValue),

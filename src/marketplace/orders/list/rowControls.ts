@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { isListView } from '#workspace/contract/listView';
 import { askForPage } from '../../common/lists/listHook';
@@ -89,11 +90,11 @@ export function attachListenersOnTemplLoad(
   zav.enableWowProductTracking();
   const list = $(elem).off('.orders');
   for (const [controls, step] of steps) {
-    list.on('click.orders', controls, ({ currentTarget }) => {
+    listen(pageOwner, list, 'click.orders', controls, ({ currentTarget }) => {
       void take(step, currentTarget, app);
     });
   }
-  list.on('change.orders', '[data-item-id="selectionType"]', ({ currentTarget }) =>
+  listen(pageOwner, list, 'change.orders', '[data-item-id="selectionType"]', ({ currentTarget }) =>
     filterByStage(currentTarget),
   );
   void showSigningResult();

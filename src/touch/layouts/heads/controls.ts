@@ -1,6 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { onControls } from '#kit/document/listen';
 import { leave } from '#kit/layouts/leaving';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -38,9 +39,10 @@ const controls: Record<string, (button: HTMLElement) => void> = {
 };
 
 for (const [selector, run] of Object.entries(controls)) {
-  $(document).on('click', selector, (event) => {
+  const press = onControls((event: JQuery.ClickEvent<Document, unknown, HTMLElement>) => {
     event.preventDefault();
     // A second tap would open a second form, or go back one more step.
     if (!isSecondTap(event)) run(event.currentTarget);
   });
+  $(document).on('click', selector, press);
 }

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { utility } from '../../page/utility';
 import { find, findAll, openLayout } from '../layoutFixture';
@@ -100,13 +101,16 @@ it('a landing page may show a banner instead of the cards', () => {
   expect(findAll('.workspaceIconBlock')).toEqual([]);
 });
 
-it('the controls of the user work wherever they stand, and a double tap counts once', async () => {
+it('the controls of the user work wherever they stand, but not in a text, and a double tap counts once', async () => {
   openLayout('TAB');
   vq.showPreferences = vi.fn();
   utility.logoutUserWithPrompt = vi.fn();
   utility.navigateToPrev = vi.fn();
   await userEvent.dblClick(find('.default_preference'));
   find('.default_logout').click();
+  const text = cleanMarkup('<b id="bait" class="default_logout">Text</b>');
+  find('#app').insertAdjacentHTML('beforeend', text);
+  find('#bait').click();
   expect(vq.showPreferences).toHaveBeenCalledOnce();
   expect(utility.logoutUserWithPrompt).toHaveBeenCalledOnce();
   find('#app').insertAdjacentHTML('beforeend', '<div id="popupUserImg" data-role="popup">Me</div>');

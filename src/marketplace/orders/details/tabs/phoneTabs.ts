@@ -57,7 +57,7 @@ export function joinTabs(drawing: Owner, screen: HTMLElement): void {
     current = detail;
     showPane(carousel, strip, detail);
   });
-  strip.on('click', '[data-toggle="tab"]', ({ currentTarget }) =>
+  listen(drawing, strip, 'click', '[data-toggle="tab"]', ({ currentTarget }) =>
     turnTo(links.indexOf(currentTarget)),
   );
   const turnBy =

@@ -4,7 +4,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { readListAnswer } from '#core/store/listAnswer';
 import { VRB } from '#core/texts/resourceBundle';
-import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
 import { setGlobal } from '../../../common/session/sessionValues';
 import { showTrail } from '../../details/trail';
 import { orderDetails } from '../../record/orderDetails';
@@ -64,12 +64,11 @@ function showTerms(): void {
 
 /** Adds the handlers for the summary's controls, and again after each drawing. */
 function bindSummary(this: Owner, { elem }: { elem: HTMLElement }): void {
-  $(elem)
-    .on('click', '.processid', ({ currentTarget }) => addShipment(currentTarget))
-    .on('click', '[data-item-id="termsLink"]', (event) => {
-      event.preventDefault();
-      showTerms();
-    });
+  listen(this, elem, 'click', '.processid', ({ currentTarget }) => addShipment(currentTarget));
+  listen(this, elem, 'click', '[data-item-id="termsLink"]', (event) => {
+    event.preventDefault();
+    showTerms();
+  });
   showTrail(this);
 }
 

@@ -3,6 +3,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import type { Operation } from '#kit/widgets/requests/operations';
 import { widgets } from '#workspace/widgets/widgets';
 import { addToRequests } from '../../../common/lists/requestFields';
@@ -42,7 +43,7 @@ function bindList(this: Owner, { elem, isLastRecord }: DrawnRow): void {
   if (!isLastRecord) return;
   moveTrail(this, elem, 'InvoiceDetails_bread_crumb');
   const list = $(elem).off('.invoicing');
-  list.on('click.invoicing', '.clsServiceGeninvoice', ({ currentTarget }) =>
+  listen(pageOwner, list, 'click.invoicing', '.clsServiceGeninvoice', ({ currentTarget }) =>
     guardTaps(list.find('.clsServiceGeninvoice'), () => openInvoiceForm(currentTarget, reload)),
   );
 }
