@@ -1,7 +1,11 @@
 import { readdirSync } from 'node:fs';
-import type { Page } from 'playwright-core';
+import type { BrowserContextOptions, Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { appFolders } from '../../vite.config';
+import { desktopDriver } from '../suites/desktop/driver';
+import { phoneDriver } from '../suites/phone/driver';
+import { touchDriver } from '../suites/touch/driver';
+import { webDriver } from '../suites/web/driver';
 import { type App, openApp } from './app';
 import { builtFiles } from './builtFiles';
 
@@ -14,8 +18,8 @@ let leaks: string[];
 
 afterEach(() => app.close());
 
-async function open() {
-  app = await openApp();
+async function open(device?: BrowserContextOptions) {
+  app = await openApp({}, device);
   ({ page } = app);
   leaks = [];
   await app.context.route(other, (route) => route.fulfill({ body: 'Other site' }));
@@ -43,22 +47,56 @@ async function expectAppStays() {
 
 const pixel = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
 
+const foreign = `href="${other}"`;
+
+/** Each text had one effect or another with the session of its reader. */
+const texts = [
+  `<form action="${other}" method=post><input name=pw type=password><button id=bait>Go on</button></form>`,
+  `<a id=bait download ${foreign}>Go on</a>`,
+  `<img id=bait src="${pixel}" width=99 height=99 usemap="#m"><map name=m><area shape=default ${foreign}></map>`,
+  `<a id=bait data-place=1 ${foreign}>Go on</a>`,
+  `<a id=bait data-slide=next ${foreign}>Go on</a>`,
+  '<img id=bait src="/fulfilment/logout.jsp" width=99 height=99>',
+  '<img id=bait src="WidgetControllerServlet?bait=bait&a=.png" width=99 height=99>',
+  '<a id=bait class="acknowledge" data-index="501">Go on</a>',
+  '<b id=bait class="default_home default_logout">Go on</b>',
+];
+
 it.each([
-  [
-    'a form',
-    `<form action="${other}" method=post><input name=pw type=password><button id=bait>Go on</button></form>`,
-  ],
-  ['a download link', `<a id=bait download href="${other}">Go on</a>`],
-  [
-    'an image map',
-    `<img id=bait src="${pixel}" width=99 height=99 usemap="#m"><map name=m><area shape=default href="${other}"></map>`,
-  ],
-])("%s in a server's message does not give the app's view to another site", async (_, markup) => {
-  await open();
-  await showOrders();
-  const dialog = await failWith(markup);
-  await dialog.locator('#bait').click();
-  await expectAppStays();
+  ['seller1', phoneDriver],
+  ['desk1', desktopDriver],
+  ['touch1', touchDriver],
+  ['web1', webDriver],
+])('no text acts when %s reads or taps it', async (userName, driver) => {
+  await open(driver.device);
+  const { server, atRest } = app;
+  await app.startAtHome({}, '', userName);
+  await page.locator('#CONTENT_DIV > *, [data-tab-id]').first().waitFor();
+  await atRest();
+  const address = page.url();
+  const earlier = server.requests.length;
+  const dialogs = driver.dialogs(page);
+  const tap = async (text: string) => {
+    await failWith(text);
+    await dialogs.locator('#bait').click();
+    await atRest();
+  };
+  for (const text of texts) {
+    await tap(text);
+    expect([await dialogs.count(), page.url()], text).toEqual([1, address]);
+    await dialogs.getByRole('button', { name: 'OK' }).click();
+    await dialogs.waitFor({ state: 'detached' });
+  }
+  expect(leaks).toEqual([]);
+  const paths = server.requests.slice(earlier).map(({ path, fields }) => fields.bait ?? path);
+  expect(paths.filter((path) => /bait|logout/.test(path))).toEqual([]);
+
+  // A link within the app may close the message.
+  await tap('<a id=bait href="#POPUP_ID=app">Go on</a>');
+  const button = dialogs.getByRole('button', { name: 'OK' });
+  if (await button.isVisible()) await button.click();
+  await dialogs.waitFor({ state: 'detached' });
+  expect((await page.locator('body').innerText()).trim()).not.toBe('');
 });
 
 it("a server's message neither covers the screen nor starts an operation", async () => {

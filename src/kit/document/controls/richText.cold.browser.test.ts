@@ -14,3 +14,15 @@ test('a text that waits for the cleaner goes before what the user types meanwhil
   await expect.poll(() => onEdit.mock.calls).toEqual([['<b>Teak</b>!']]);
   expect(area.innerHTML).toBe('<b>Teak</b>!');
 });
+
+test('the editor sends no request that could act, and gives the text back as it was', async () => {
+  const area = document.body.appendChild(document.createElement('div'));
+  const editor = addRichText(new Component(), area, {});
+  const text =
+    '<p style="color: red">a</p><img src="/logout?bait"><audio src="/logout?bait"></audio>' +
+    '<i style="background: url(/logout?bait)">b</i><img src="data:,">';
+  editor.show(text);
+  await expect.poll(() => editor.markup()).toBe(text);
+  expect(area.querySelectorAll('[style*="red"], [src="data:,"]')).toHaveLength(2);
+  expect(area.querySelector('[src*="bait"], [style*="bait"]')).toBeNull();
+});

@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { listen } from '../listen';
 import { withCleanNodes } from '../markup/cleaner';
+import { holdRequests, releaseRequests } from '../markup/heldRequests';
 import './richText.css';
 
 /** The editor in one area. It takes and returns only cleaned markup. */
@@ -50,10 +51,19 @@ function withCleanHolder(markup: string, callback: (holder: HTMLElement) => void
     for (const element of nodes.querySelectorAll('[id], [for]')) {
       for (const name of ['id', 'for']) element.removeAttribute(name);
     }
+    holdRequests(nodes);
     const holder = document.createElement('div');
     holder.append(nodes);
     callback(holder);
   });
+}
+
+/** In a template, nothing loads. */
+function markupOf(holder: Element): string {
+  const text = document.createElement('template');
+  text.innerHTML = holder.innerHTML;
+  releaseRequests(text.content);
+  return text.innerHTML;
 }
 
 /** Outside a list, Tab must still move the focus out of the area. */
@@ -93,7 +103,7 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
     let found: string | undefined;
     if (waiting) fill();
     withCleanHolder(area.innerHTML, (holder) => {
-      found = isBlankText(holder) ? '' : holder.innerHTML;
+      found = isBlankText(holder) ? '' : markupOf(holder);
     });
     return found;
   }

@@ -19,7 +19,7 @@ const isOwnServer = (hostname: string): boolean =>
 const pictureFile = /^(?:[^;%]|%20|%[89A-F][\dA-F])+\.(?:avif|bmp|gif|ico|jpe?g|png|svg|webp)$/i;
 
 /** The app's server takes requests for the user's own steps, even those for a picture. */
-function canAct(source: string): boolean {
+export function canAct(source: string): boolean {
   const { hostname, search, pathname } = read(source);
   return isOwnServer(hostname) && (search !== '' || !pictureFile.test(pathname));
 }
@@ -30,12 +30,15 @@ function dropRequests(picture: HTMLImageElement): void {
   if (canAct(picture.getAttribute('src') ?? '')) picture.removeAttribute('src');
 }
 
+/** Tells whether a style may load something. A backslash can hide the name of a function. */
+export const mayLoad = (style: string): boolean => /\\|(url|src|image|image-set)\(/i.test(style);
+
 /**
- * The browser reads an address in a style also where another property names it through a variable. A function with
- * variables stays as it was written, so a backslash may hide the name of another one.
+ * The browser reads an address also where another property names it through a variable. A property that is set by a
+ * shorter one with a variable has no value yet.
  */
 const hasAddress = (property: string, value: string): boolean =>
-  property.startsWith('--') || !value || /\\|(url|src|image|image-set)\(/i.test(value);
+  property.startsWith('--') || !value || mayLoad(value);
 
 function dropAddresses({ style }: HTMLElement): void {
   for (const property of [...style]) {
