@@ -59,6 +59,8 @@ const texts = [
   '<img id=bait src="/fulfilment/logout.jsp" width=99 height=99>',
   '<img id=bait src="WidgetControllerServlet?bait=bait&a=.png" width=99 height=99>',
   '<a id=bait class="acknowledge" data-index="501">Go on</a>',
+  '<b id=bait data-item-id="vq_logout">Go on</b>',
+  '<b id=bait data-toggle="collapse" data-target=".modal.in">Go on</b>',
   '<b id=bait class="default_home default_logout">Go on</b>',
 ];
 
@@ -106,19 +108,6 @@ it("a server's message neither covers the screen nor starts an operation", async
   const dialog = await failWith(`Sorry<div id=bait data-zav-do="logout" style="${style}"></div>`);
   await dialog.locator('#bait').click();
   expect(await page.evaluate(() => document.elementFromPoint(5, 5)?.id)).not.toBe('bait');
-  await expectAppStays();
-});
-
-it.each([
-  ['signs the user out', 'data-item-id="vq_logout"'],
-  ['hides its dialog and leaves the page locked', 'data-toggle="collapse" data-target=".modal.in"'],
-])("no tap on a server's message %s", async (_, attributes) => {
-  await open();
-  await showOrders();
-  const dialog = await failWith(`<b id=bait ${attributes}>Go on</b>`);
-  await dialog.locator('#bait').click();
-  await app.atRest();
-  expect(await dialog.allInnerTexts()).toEqual([expect.stringContaining('Go on')]);
   await expectAppStays();
 });
 
