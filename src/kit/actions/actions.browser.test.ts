@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
+import { page as appPage } from '#core/server/page';
 import { container } from '#device/container/container';
 import { cleanMarkup } from '../document/markup/cleanMarkup';
+import { guardSteps } from '../layouts/leaving';
 import './addresses';
 import { openNewWindow } from './openNewWindow';
 import { addOperations } from './operations';
@@ -116,6 +118,24 @@ it.each([
   setHybrid(true);
   expect([isFollowed('click'), isFollowed('auxclick')]).toEqual([false, false]);
   expect(opened()).toEqual([address, address, address]);
+});
+
+it.each([
+  ['_TOP', true],
+  ['_blank', false],
+])('a link to an own page with the target %s waits for the user: %s', (target, isHeld) => {
+  setHybrid(false);
+  guardSteps(() => true);
+  document.body.innerHTML = `<a target="${target}" href="/own/page">Go</a>`;
+  expect(isFollowed('click')).toBe(!isHeld);
+  guardSteps(() => false);
+});
+
+it('a link to this page with its whole address only opens another screen', () => {
+  setHybrid(false);
+  document.body.innerHTML = `<a href="${location.href}#TAB=3">Go</a>`;
+  expect(isFollowed('click')).toBe(false);
+  expect([location.hash, appPage.isGoingOn]).toEqual(['#TAB=3', false]);
 });
 
 it('only a control of the app keeps an address for itself', () => {

@@ -21,8 +21,12 @@ export function openAddress(address: string): void {
 /** Areas of pictures are links, too, and so is an `a` in a drawing, which has no `host`. */
 type Link = HTMLElement & Partial<HTMLAnchorElement>;
 
-const addressOf = (link: Link): string =>
-  (link.getAttribute('href') ?? link.getAttribute('xlink:href') ?? '').trim();
+/** Only the part after the "#" counts of an address that names this page. */
+function addressOf(link: Link): string {
+  const { href, hash } = link;
+  if (hash && href === location.href.replace(/#.*/, '') + hash) return hash;
+  return (link.getAttribute('href') ?? link.getAttribute('xlink:href') ?? '').trim();
+}
 
 const isOnServer = ({ protocol, host }: Link): boolean =>
   protocol === location.protocol && host === location.host;
@@ -48,9 +52,12 @@ const toggles = ['[data-toggle="tab"]', '[data-toggle="collapse"]', '[data-slide
 const isToggle = (link: Link): boolean =>
   addressOf(link).startsWith('#') && link.matches(toggles.join()) && !isTextPart(link);
 
+const staysHere = (link: Link): boolean =>
+  /^(_self|_parent|_top)?$/i.test(link.getAttribute('target') ?? '');
+
 /** The browser opens the link in place of this page at once, or later if the user first has to agree to that. */
 function leavePage(link: Link, event: MouseEvent): void {
-  if (link.hasAttribute('target') || opensElsewhere(event)) return;
+  if (!staysHere(link) || opensElsewhere(event)) return;
   if (isHeldBack(() => page.open(link.href ?? ''))) event.preventDefault();
   else page.isGoingOn = true;
 }
