@@ -1,6 +1,6 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { chartTypes } from '../chartTypes';
-import { cities } from '../fixtures';
+import { cities, xColumn, yColumn } from '../fixtures';
 import { show, textsIn } from './fixtures';
 
 const longNames = [
@@ -84,6 +84,25 @@ describe.each(chartTypes)('%s', (type) => {
     expect(textsIn(el).length).toBeGreaterThan(2);
     expect(faultsIn(el)).toEqual([]);
     expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([]);
+  });
+
+  it('shows the names of members as texts, and changes no object of the page', () => {
+    const members = Object.getOwnPropertyNames(Object.prototype);
+    const columns = [xColumn('CITY'), yColumn('AMT', { FLD_COLUMN_DISPLAY_NAME_KEY: 'valueOf' })];
+    const REFLINE_VALUE = '__proto__ constructor';
+    const line = { VIEW_ID: 'VC1', CUSTOM_LABEL_POSITION: 6, REFLINE_VALUE };
+    const { el } = show(
+      {
+        type,
+        columns,
+        records: recordsOf(['__proto__', 'constructor', 'toString']),
+        additionalData: { CHART_ADDITIONAL_PROPERTIES: [line] },
+      },
+      800,
+    );
+    expect(Object.getOwnPropertyNames(Object.prototype)).toEqual(members);
+    expect(Object.keys(Object)).toEqual([]);
+    expect(textsIn(el).join().replaceAll('\u200c', '')).toContain('__proto__');
   });
 });
 

@@ -15,7 +15,7 @@ import { annotationShapes } from '../options/annotationShapes';
 import { pictureOf } from '../options/chartOptions';
 import { describePoint } from '../options/plot';
 import { withinMargins } from '../options/surface';
-import { gridArea, openCanvas } from './library';
+import { drawOptions, gridArea, openCanvas } from './library';
 import { watchTaps } from './plotTaps';
 import { surfaceOf } from './surfaceOf';
 import './chart.css';
@@ -131,11 +131,11 @@ class SvgChart implements Chart {
     holder.addClass('vq-chart-plot').toggleClass('vq-chart-scrolls', !!picture.options.dataZoom);
     const canvas = openCanvas(holder[0] as HTMLElement, surface.width, surface.height);
     drawing.own(() => canvas.dispose());
-    canvas.setOption({ ...picture.options, animation: isAnimated, animationDuration });
+    drawOptions(canvas, { ...picture.options, animation: isAnimated, animationDuration });
     if (dataSource.annotations) {
       const hasAxes = picture.plot.kind.category !== 'GAUGES';
       const area = (hasAxes && gridArea(canvas)) || withinMargins(surface);
-      canvas.setOption({ graphic: annotationShapes(dataSource.annotations, area, surface) });
+      drawOptions(canvas, { graphic: annotationShapes(dataSource.annotations, area, surface) });
     }
     watchTaps(drawing, canvas, picture.plot, (pointKey) => {
       const point = describePoint(picture.plot, pointKey);

@@ -7,9 +7,10 @@ import {
   MarkLineComponent,
   TooltipComponent,
 } from 'echarts/components';
-import { type EChartsType, format, init, use } from 'echarts/core';
+import { type EChartsCoreOption, type EChartsType, format, init, use } from 'echarts/core';
 import { LabelLayout } from 'echarts/features';
 import { SVGRenderer } from 'echarts/renderers';
+import { inertTexts } from '../options/inertTexts';
 import type { Box } from '../options/surface';
 
 use([
@@ -33,8 +34,12 @@ export type Canvas = EChartsType;
 export const openCanvas = (element: HTMLElement, width: number, height: number): Canvas =>
   init(element, undefined, { renderer: 'svg', width, height });
 
+/** Draws these options, over what the canvas shows already. */
+export const drawOptions = (canvas: Canvas, options: EChartsCoreOption): void =>
+  canvas.setOption(inertTexts(options));
+
 export const textWidth = (text: string, font: string): number =>
-  format.getTextRect(text, font).width;
+  format.getTextRect(inertTexts(text), font).width;
 
 interface WithModel {
   getModel(): { getComponent(name: 'grid'): { coordinateSystem: { getRect(): Box } } | undefined };
