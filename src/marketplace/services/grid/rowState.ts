@@ -15,7 +15,7 @@ export function followSwitches(cells: Iterable<Element>): void {
 export function countClauses(cells: Iterable<Element>): void {
   const clauseCells = [...cells].filter((cell) => cell.hasAttribute('data-attrib-val'));
   if (!clauseCells.length) return;
-  const counts: Record<string, number> = {};
+  const counts: Record<string, number> = Object.create(null);
   for (const cell of clauseCells) {
     const clause = String(readCell(cell));
     cell.setAttribute('data-attrib-val', clause);

@@ -42,7 +42,7 @@ export const consigneeChoices = (consignees: Consignee[]): Choices =>
 
 /** Returns for each clause the number of rows to which it applies. */
 export function clauseCounts(rows: LogRow[]): Record<string, number> {
-  const counts: Record<string, number> = {};
+  const counts: Record<string, number> = Object.create(null);
   for (const { consignee_approved_data } of rows) {
     const clause = String(consignee_approved_data?.sla_clause ?? '');
     if (clause && clause !== nothingChosen) counts[clause] = (counts[clause] ?? 0) + 1;

@@ -47,8 +47,8 @@ it('counts the rows of each clause', () => {
     service_log_id: 1,
     consignee_approved_data: { sla_clause },
   });
-  const rows = [row('LATE'), row('-1'), row(''), row(), row('LATE'), row(7)];
-  expect(clauseCounts(rows)).toEqual({ LATE: 2, 7: 1 });
+  const rows = [row('LATE'), row('-1'), row(''), row(), row('LATE'), row(7), row('valueOf')];
+  expect({ ...clauseCounts(rows) }).toEqual({ LATE: 2, 7: 1, valueOf: 1 });
 });
 
 it('lets only the latest step count, and renews one that still runs', async () => {
