@@ -98,6 +98,19 @@ it('every kind of document has its request and its file, which a later download 
   );
 });
 
+const attachment = { 'Content-Disposition': 'attachment' };
+
+it.each([
+  ['a whole page', '<!doctype html><html><p>Offer</p></html>', attachment],
+  ['a part of a page', 'Replace <html> by <html lang="hi">.', {}],
+])('an attachment that holds %s is a document like any other', async (_, body, headers) => {
+  await openOrders({ routes: { [path]: () => ({ type: 'text/plain', body, headers }) } });
+  await call('downloadShipment', `${path}?shipmentNumber=SH-1`);
+  await viewedCount(1);
+  expect(await savedFiles()).toEqual({ 'SH-1_receipt.pdf': body });
+  expect(page.url()).toContain('/VQHome.html');
+});
+
 it('a bad address, a refusal and an ended session leave no file', async () => {
   await openOrders();
   await call('downloadContract', 'file:///etc/hosts?contractId=1');

@@ -1,6 +1,5 @@
 import { LOGGER } from '#core/log/logger';
 import { joinAddress } from '#core/paths/join';
-import { isSessionExpired } from '#core/server/answerChecks';
 import { leaveSession } from '#core/server/page';
 import { usualTimeout } from '#core/server/platformRequest';
 import { webAddress } from '#device/facades/browser/leaveApp';
@@ -23,11 +22,21 @@ export interface DocumentKind {
 const fileName = (id: string, ending: string) =>
   `${id.replace(/[^\p{L}\d_.-]/gu, '_')}_receipt.${ending}`;
 
-/** Recognises the sign-on page, which the server sends in place of a document without a session. */
-function isPage(bytes: ArrayBuffer): boolean {
-  const start = new TextDecoder().decode(bytes.slice(0, 4096)).trimStart();
-  if (start.startsWith('%PDF')) return false;
-  return /^<!doctype html/i.test(start) || isSessionExpired(start);
+interface Received {
+  bytes: ArrayBuffer;
+  type?: string;
+  /** Only documents have this header. */
+  disposition?: string;
+}
+
+/**
+ * Recognises the sign-on page, which the server sends in place of a document without a session. A document can hold
+ * markup, too.
+ */
+function isSignOnPage({ bytes, disposition }: Received): boolean {
+  if (disposition) return false;
+  const start = new TextDecoder().decode(bytes.slice(0, 4096)).replace(/<!--.*?-->/gs, '');
+  return /^\s*<(!doctype html|html)[\s>]/i.test(start);
 }
 
 /**
@@ -50,7 +59,7 @@ function createLimitedRequest(): XMLHttpRequest {
 
 /** The app's own server call is of no use here, because it adds fields and reads answers as text. */
 const requestBytes = (method: string, url: string) =>
-  new Promise<{ bytes: ArrayBuffer; type?: string }>((resolve, reject) => {
+  new Promise<Received>((resolve, reject) => {
     $.ajax({
       method,
       url,
@@ -58,8 +67,14 @@ const requestBytes = (method: string, url: string) =>
       dataType: 'binary',
       xhr: createLimitedRequest,
       xhrFields: { responseType: 'arraybuffer' },
-      success: (bytes, _status, request) =>
-        resolve({ bytes, type: request.getResponseHeader('Content-Type') ?? undefined }),
+      success: (bytes, _status, request) => {
+        const header = (name: string) => request.getResponseHeader(name) ?? undefined;
+        resolve({
+          bytes,
+          type: header('Content-Type'),
+          disposition: header('Content-Disposition'),
+        });
+      },
       error: ({ status }) => reject(new Error(`The request ended with the status ${status}.`)),
     });
   });
@@ -93,7 +108,7 @@ export async function fetchDocument(kind: DocumentKind, given: string): Promise<
   if (!answer) return;
   const { bytes } = answer;
   if (!bytes?.byteLength) throw new Error('The answer is empty.');
-  if (isPage(bytes)) {
+  if (isSignOnPage(answer)) {
     leaveSession();
     return;
   }
