@@ -86,7 +86,9 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
   it(`a ${viewType} list tells once that its first load has failed, and can load again`, async () => {
     const stage = await open();
     const { server, page, listFrame, expectRows, requestedStarts } = stage;
-    server.answer({ INPUT_ACTION: 'INIT_DATA_ACTION' }, { status: 500, times: 2 });
+    for (const reply of [{ json: {} }, { status: 500 }]) {
+      server.answer({ INPUT_ACTION: 'INIT_DATA_ACTION' }, { ...reply, times: 1 });
+    }
     await stage.startAt('WS1');
     await dismissFailure(stage);
     expect(await listFrame.innerText()).toContain('This could not be loaded.');
@@ -102,7 +104,7 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
   it(`a ${viewType} list tells once that a page has failed, and can ask again`, async () => {
     const stage = await openAtFirstPage();
     const { server, listFrame, expectRows, requestedStarts } = stage;
-    server.answer({ INPUT_ACTION: 'INIT_DATA_ACTION' }, { status: 500, times: 1 });
+    server.answer({ INPUT_ACTION: 'INIT_DATA_ACTION' }, { text: 'null', times: 1 });
     await list.showNext(listFrame);
     await dismissFailure(stage);
     await expectRows(firstPage);

@@ -36,21 +36,26 @@ export function workspaceCases(driver: BindingDriver): void {
     expect(errors).toEqual([]);
   });
 
-  it('widgets whose metadata has not come load when the connection is back', async () => {
-    const stage = await openStage(driver, metadata);
-    const { server, page, startAt, frame, dialogs, atRest } = stage;
-    const reconnect = server.answer({ INPUT_ACTION: 'INIT_HEADER_ACTION' }, { status: 500 });
-    await startAt('WS1');
-    await page.getByText('This could not be loaded.').first().waitFor();
-    await atRest();
-    expect(await dialogs.count()).toBe(1);
-    reconnect();
-    await page.evaluate(() => ['offline', 'online'].map((name) => dispatchEvent(new Event(name))));
-    await frame('W1').waitFor();
-    await frame('W2').waitFor();
-    await atRest();
-    expect(await page.getByText('This could not be loaded.').count()).toBe(0);
-  });
+  it.each([{ status: 500 }, { json: {} }])(
+    'widgets whose metadata are answered with %j load when the connection is back',
+    async (reply) => {
+      const stage = await openStage(driver, metadata);
+      const { server, page, startAt, frame, dialogs, atRest } = stage;
+      const reconnect = server.answer({ INPUT_ACTION: 'INIT_HEADER_ACTION' }, reply);
+      await startAt('WS1');
+      await page.getByText('This could not be loaded.').first().waitFor();
+      await atRest();
+      expect(await dialogs.count()).toBe(1);
+      reconnect();
+      await page.evaluate(() =>
+        ['offline', 'online'].map((name) => dispatchEvent(new Event(name))),
+      );
+      await frame('W1').waitFor();
+      await frame('W2').waitFor();
+      await atRest();
+      expect(await page.getByText('This could not be loaded.').count()).toBe(0);
+    },
+  );
 
   it('leaving a workspace leaves nothing behind', async () => {
     const stage = await openStage(driver, metadata);

@@ -10,6 +10,7 @@ export function sendForRecord({ params, success, failure }: RecordRequest): void
   let answer: unknown;
   request({
     params,
+    mustHave: 'response',
     success({ responseText }) {
       answer = decode(responseText);
       success?.(answer);
