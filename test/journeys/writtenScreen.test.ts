@@ -18,7 +18,7 @@ it("the guide's screen lists parcels, and tells the server which one has arrived
   drawing.response.value.VIEW_MD.TEMPLATE_CONFIG = template;
   const { value } = records.response;
 
-  const { page, sent, errors, close } = await openScreen('#WORKSPACE_ID=PARCELS_WS', {
+  const screen = await openScreen('#WORKSPACE_ID=PARCELS_WS', {
     workspaces: [workspace],
     modules: { WSPACE_PARCELS_WS: handler },
     actions: {
@@ -30,14 +30,21 @@ it("the guide's screen lists parcels, and tells the server which one has arrived
       },
     },
   });
-  onTestFinished(close);
+  onTestFinished(screen.close);
+  const { page, server, sent, errors, acknowledge } = screen;
 
   await page.getByRole('heading', { name: 'On their way' }).waitFor();
   const lines = page.locator('[data-widgetid="PARCELS_APP"] p');
   const chairs = 'Chairs & <b>tables</b> to Agra Arrived';
   await expect.poll(() => lines.allInnerTexts()).toEqual(['Lamps to Pune Arrived', chairs]);
-  await lines.first().getByRole('button', { name: 'Arrived' }).tap();
+  const arrived = lines.getByRole('button', { name: 'Arrived' });
+  await arrived.first().tap();
   await expect.poll(() => lines.allInnerTexts()).toEqual([chairs]);
   expect(sent({ INPUT_ACTION: 'PARCEL_ARRIVED' })).toMatchObject([{ NUMBER: '1' }]);
   expect(errors).toEqual([]);
+
+  server.answer({ INPUT_ACTION: 'PARCEL_ARRIVED' }, { lost: true });
+  await arrived.tap();
+  await acknowledge('this may have gone through');
+  await expect.poll(() => arrived.count()).toBe(0);
 });

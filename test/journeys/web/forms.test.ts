@@ -72,7 +72,7 @@ it('a seller changes an address in the wizard for the profile', async () => {
   expect(errors).toEqual([]);
 });
 
-it('what the user has typed outlasts a server that does not answer', async () => {
+it('what the user has typed outlasts a lost answer, and an ended session leaves its last step open', async () => {
   const { page, server, input, press, choose, acknowledge } = await openWebPage('Suppliers');
   const enquiry = input('What do you need?');
   await press('Send');
@@ -80,11 +80,16 @@ it('what the user has typed outlasts a server that does not answer', async () =>
   await enquiry.fill('20 chairs');
   const reconnect = server.answer({}, { drop: true });
   await press('Send');
-  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await acknowledge('this may have gone through');
   expect(await enquiry.inputValue()).toBe('20 chairs');
   reconnect();
   await choose('It is urgent');
   await press('Send');
   await acknowledge('Sample Traders has your enquiry.');
   expect(await enquiry.inputValue()).toBe('');
+  await enquiry.fill('5 desks');
+  server.endSessions();
+  await press('Send');
+  await acknowledge('your last step may have gone through');
+  await page.waitForURL('**/SESSION_EXPIRE.jsp');
 });
