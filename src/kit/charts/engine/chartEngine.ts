@@ -204,6 +204,7 @@ export class ChartEngine extends Component implements View, CustomizableChart {
   updateChartData(actionCode: string, filters: unknown): void {
     ajax({
       params: actionRequest(this.config, actionCode, filters),
+      mustHave: 'response',
       success: this.beginBuild().whileAlive((answer: unknown) =>
         this.showData(listValueIn(answer) as ChartData),
       ),

@@ -76,6 +76,7 @@ export class CustomizerPanel extends Component {
     panel.applied = chosen;
     vq.ajax({
       params: { ...chart.generateParams(), ...customizeFields(chart.config, chosen) },
+      mustHave: 'response',
       success(answer) {
         if (panel.applied !== chosen || chart.hasEnded) return;
         panel.showAnswer(chart, chosen, listValueIn(answer) as ChartData);
