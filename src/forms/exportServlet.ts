@@ -1,5 +1,8 @@
 import { joinAddress } from '#core/paths/join';
 import { ajax } from '#core/server/ajax';
+import { serverError } from '#core/server/answerChecks';
+import { tellLostAnswer } from '#core/server/lostAnswer';
+import { outcomeOf, outcomeOfFailure } from '#core/server/outcome';
 import type { RequestParams } from '#core/server/requestConfig';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
@@ -14,14 +17,24 @@ export const withCsrfToken = (fields: RequestParams): RequestParams => ({
   [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId(),
 });
 
-/** Has the server create and send a document, and tells the user the result. */
+function tellResult(answer: ExportAnswer): void {
+  const reason = answer.ERROR_MESSAGE || serverError(answer);
+  if (outcomeOf({ code: answer.STATUS, reason }) === 'unknown') tellLostAnswer();
+  else showExportResult(answer);
+}
+
+/** Has the server create a document and send it by e-mail, and tells the user the result. */
 export function requestExport(params: RequestParams): void {
   ajax({
     url: exportAddress(),
     params,
+    isChange: true,
     failureMessage: false,
     timeout: 0,
-    success: (answer) => (answer ? showExportResult(answer as ExportAnswer) : showExportFailure()),
-    failure: showExportFailure,
+    success: (answer) => tellResult(answer as ExportAnswer),
+    failure(request) {
+      if (outcomeOfFailure(request) === 'unknown') tellLostAnswer();
+      else showExportFailure();
+    },
   });
 }

@@ -160,8 +160,9 @@ test('a view shows what the user has changed in it, and gives way to the standar
 
 test.each<[string, PlainReply, string]>([
   ['says no more', { json: { SUBMIT_SUCCESS: 'N' } }, 'The system could not answer.'],
-  ['is empty', { text: '' }, 'The system could not answer.'],
-  ['is an error', { status: 500 }, 'The system could not answer.'],
+  ['is empty', { text: '' }, 'this may have gone through'],
+  ['gets lost', { status: 504 }, 'this may have gone through'],
+  ['is an error', { status: 404 }, 'The system could not answer.'],
   ['gives a reason', { json: { success: 'false', ERR_MESS: 'R&amp;D <b>' } }, 'R&D <b>'],
   ['names a text', { json: { success: false, ERR_CODE: 'LBL_PREFS_NAME' } }, 'Name'],
   ['tells of no change', { json: { SUBMIT_SUCCESS: 'Y' } }, 'The view could not be saved.'],

@@ -164,8 +164,8 @@ test('nothing can be changed while a view is on its way to the server', async ()
 });
 
 test.each<[string, PlainReply, string]>([
-  ['nothing', { text: '' }, 'The system could not answer.'],
-  ['an error', { status: 500 }, 'The system could not answer.'],
+  ['nothing', { text: '' }, 'this may have gone through'],
+  ['an error', { status: 404 }, 'The system could not answer.'],
   ['a reason', { json: { ERR_CODE: 'X', ERR_MESS: '<i>No</i>' } }, '<i>No</i>'],
   ['a fault', { json: { response: { VALIDATION_ERROR: 'Too wide' } } }, 'Too wide'],
 ])(

@@ -1,5 +1,6 @@
 import '../bareBinding/forms/bareForms';
 import { expect, test, vi } from 'vitest';
+import { lostAnswerText } from '#core/server/lostAnswer';
 import { form, item } from '#server/builders/forms';
 import type { PlainReply } from '../market/commands';
 import { openMarket } from '../market/market';
@@ -36,7 +37,7 @@ test('the parameters go out with the data, and stay out of the model', async () 
 test.each([
   [{ SIMULATION_SUCCESS_FLAG: 'Y', success: 'false' }, ['success']],
   [{ SIMULATION_SUCCESS_FLAG: 'N', success: 'false' }, ['failure']],
-  [{ SIMULATION_SUCCESS_FLAG: 'False' }, []],
+  [{ success: 'true' }, []],
   [{ SUBMIT_SUCCESS: 'N', success: 'false' }, ['failure']],
 ])('the answer %j runs %j and shows nothing', async (json, callbacks) => {
   const { called } = await submit({ json });
@@ -46,9 +47,10 @@ test.each([
 test.each<[PlainReply, string | RegExp, string[]]>([
   [{ json: { SUBMIT_SUCCESS: 'N' } }, systemError, []],
   [{ json: { SUBMIT_SUCCESS: 'N', ERR_MESS: ['Too late', 'Too far'] } }, /^Too late\nToo far$/, []],
-  [{ text: 'null' }, systemError, ['failure']],
-  [{ status: 500 }, systemError, ['failure']],
-  [{ text: '' }, systemError, ['failure']],
+  [{ status: 404 }, systemError, ['failure']],
+  [{ text: 'null' }, lostAnswerText(), ['failure']],
+  [{ status: 500 }, lostAnswerText(), ['failure']],
+  [{ text: '' }, lostAnswerText(), ['failure']],
 ])('the reply %j shows one dialog, %s, and after it runs %j', async (reply, text, callbacks) => {
   const { called } = await submit(reply);
   expect(called()).toEqual([]);

@@ -273,7 +273,6 @@ export const roads: Record<string, Road> = {
     fill: async () => {},
     control: ({ button }) => button('Submit'),
     booking: { INPUT_ACTION: 'SELLER_UPDATE' },
-    lost: 'The system could not answer.',
     done: 'Profile Updated Successfully.',
   },
 };

@@ -101,7 +101,10 @@ it('a seller defines a report, and keeps what they typed until it is saved', asy
   const save = { INPUT_ACTION: 'SAVE_REPORT' };
   const failures = [
     [{ json: { success: 'false', ERR_MESS: '<b>Taken</b>' } }, '<b>Taken</b>'],
-    [{ drop: true }, framework.MSG_REPORT_SAVE_FAILURE],
+    [
+      { drop: true },
+      'No answer has arrived, but this may have gone through. Please check before you try again.',
+    ],
   ] as const;
   for (const [reply, message] of failures) {
     const undo = server.answer(save, reply);

@@ -198,6 +198,6 @@ it('saves the arrangement of a list under a name of its own', async () => {
   await app.atRest();
   await hasList();
   await saveAs('Third');
-  await closeDialog('SYSERROR');
+  await closeDialog('this may have gone through');
   expect(await names()).toEqual(['Main', 'Mine']);
 });

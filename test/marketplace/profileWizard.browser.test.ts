@@ -286,7 +286,7 @@ describe('the submit', () => {
     [{ REPLY_TYPE: 'failure', message: '<b>No' }, 'ERROR', '<b>No'],
     [{ responseCode: 'denied' }, 'ERROR', undefined],
     [{ responseCode: 'SUCCESS' }, 'SUCCESS', 'Profile Updated Successfully.'],
-    [{}, 'SUCCESS', 'Profile Updated Successfully.'],
+    [{ saved: '' }, 'SUCCESS', 'Profile Updated Successfully.'],
   ])('reports the answer %j as %s', async (json, dialogType, text) => {
     const { market, dialogs } = await openWizard('3');
     await market.answer(update, { json });

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { lostAnswerText } from '#core/server/lostAnswer';
 import { ReportActions } from '#reports/infoReports/actions/reportActions';
 import { statusMessage } from '#reports/infoReports/apps/statusMessage';
 import { confirm, input, openDefinition, pressInWindow } from './fixtures';
@@ -35,7 +36,7 @@ const failure = 'The report could not be started.';
 it.each([
   [{ json: { REPLY_TYPE: 'ERROR' } }, failure],
   [{ json: { success: 'false', ERR_MESS: 'a<b &amp; c' } }, 'a<b & c'],
-  [{ text: '' }, failure],
+  [{ status: 404 }, failure],
   [
     { status: 500, json: { LBL_SIMULATION_MODE_SUCCESS_MESSAGE: 'Y' } },
     `This was only a simulation.${failure}`,
@@ -47,6 +48,17 @@ it.each([
   await confirm(text);
   expect([published, document.querySelector('.modal')]).toEqual([[], null]);
 });
+
+it.each([{ text: '' }, { json: [] }, { status: 500 }])(
+  'after the answer %j the report may have been started, so both lists reload',
+  async (reply) => {
+    const { market, form, buttons, published } = await openDefinition();
+    await market.answer(reportRequest, reply);
+    buttons.runReportDefinition(form);
+    await confirm(lostAnswerText());
+    expect(published).toEqual([tree, list]);
+  },
+);
 
 it('lets each OK close its own dialog with its own answer', async () => {
   await openDefinition();

@@ -4,7 +4,7 @@ import { VRB } from '../texts/resourceBundle';
 import { outcomeOfFailure } from './outcome';
 import type { RequestConfig } from './requestConfig';
 
-const lostAnswerText = (): string =>
+export const lostAnswerText = (): string =>
   VRB.getFWBundleValue('ERR_NO_ANSWER') ||
   'No answer has arrived, but this may have gone through. Please check before you try again.';
 

@@ -1,6 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { systemErrorText } from '#core/dialogs/errorWindow';
 import { ajax } from '#core/server/ajax';
+import { outcomeOfRecord } from '#core/server/outcome';
 import { VRB } from '#core/texts/resourceBundle';
 import { notesRequest, readNotesAnswer } from '#metadata/preferences/notes';
 import { preferences } from '#metadata/preferences/preferences';
@@ -35,15 +36,20 @@ function send({ text, onSaved }: Save): void {
   isSaving = true;
   ajax({
     params,
+    isChange: true,
     success(given: unknown) {
+      const answer = readNotesAnswer<SaveAnswer>(given);
+      if (outcomeOfRecord(answer) !== 'done') {
+        showFailure();
+        return;
+      }
       hasFailed = false;
-      const answer = readNotesAnswer<SaveAnswer | null>(given);
-      const time = answer?.JSON_MAP?.NOTES_DATE;
+      const time = answer.JSON_MAP?.NOTES_DATE;
       if (!time) return;
       preferences.setLastUpdateNotesDtlTime(time);
       onSaved(time);
     },
-    // The dialog below replaces the usual error window.
+    // The dialog below replaces the usual messages. Nothing is booked twice, since the next save sends the whole note.
     invokeFailure: () => false,
     failure: showFailure,
     complete() {

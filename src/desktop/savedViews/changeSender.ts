@@ -1,4 +1,6 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
+import { tellLostAnswer } from '#core/server/lostAnswer';
+import { outcomeOf, outcomeOfFailure } from '#core/server/outcome';
 import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
@@ -11,6 +13,7 @@ import type { ViewChange } from '../widgets/multiView/multiViewModel';
 
 /** The answer of the server when a saved view has changed, or can't be changed. */
 export interface ChangeAnswer extends ViewChange {
+  SUBMIT_SUCCESS?: string;
   /** The key of a text in the framework's bundle. */
   ERR_CODE?: string;
   ERR_MESS?: string | string[];
@@ -34,8 +37,8 @@ function reasonIn({ ERR_MESS, ERR_CODE = '', response }: ChangeAnswer): string {
 }
 
 /**
- * Sends the changes of saved views, one at a time. After a failure the user gets one message, and the window from
- * which the change came stays as it is.
+ * Sends the changes of saved views, one at a time. After a failure or a lost answer the user gets one message, and the
+ * window from which the change came stays as it is.
  */
 export class ChangeSender<Success extends ChangeAnswer> {
   isWaiting = false;
@@ -52,13 +55,21 @@ export class ChangeSender<Success extends ChangeAnswer> {
     form?.mask(frameworkText('LOADING_MSG'));
     request({
       params,
+      isChange: true,
       failureMessage: false,
       success: (received) => {
         const answer = readAnswer<ChangeAnswer>(received);
+        const { SUBMIT_SUCCESS: code, ERR_CODE } = answer;
+        const reason = reasonIn(answer);
         if (this.isSuccess(answer)) finish(answer);
-        else showErrorWin(reasonIn(answer));
+        else if (outcomeOf({ code, reason: reason || ERR_CODE }) === 'unknown') tellLostAnswer();
+        else showErrorWin(reason);
       },
-      failure: () => showErrorWin(),
+      failure({ status }) {
+        const outcome = outcomeOfFailure({ status, readyState: XMLHttpRequest.DONE });
+        if (outcome === 'unknown') tellLostAnswer();
+        else showErrorWin();
+      },
       callback: () => {
         this.isWaiting = false;
         form?.unmask();

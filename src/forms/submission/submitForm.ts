@@ -1,8 +1,10 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { ajax } from '#core/server/ajax';
+import { lostAnswerText, tellLostAnswer } from '#core/server/lostAnswer';
+import { outcomeOf, outcomeOfFailure } from '#core/server/outcome';
 import { decryptResponseText } from '#core/server/sealing';
 import { decode } from '#core/values/encoding';
-import { isEmpty, isObject } from '#core/values/kinds';
+import { isEmpty } from '#core/values/kinds';
 import type { FormManager } from '../manager/formManager';
 import {
   populateErrMsgWin,
@@ -36,7 +38,11 @@ export function takeAnswer(
   const { SUBMIT_SUCCESS, ERR_MESS } = result;
   if (SUBMIT_SUCCESS === 'Y' || isSimulated(result)) success?.(form, action);
   else if (result.success === 'false') failure?.(form, action);
-  else if (SUBMIT_SUCCESS === 'N') showErrors(isEmpty(ERR_MESS) ? systemErrorText() : ERR_MESS);
+  else {
+    const outcome = outcomeOf({ code: SUBMIT_SUCCESS || result.success, reason: ERR_MESS });
+    if (outcome === 'unknown') tellLostAnswer();
+    else if (outcome === 'refused') showErrors(isEmpty(ERR_MESS) ? systemErrorText() : ERR_MESS);
+  }
 }
 
 function answerIn({ responseText }: XMLHttpRequest): Answer | null {
@@ -48,12 +54,14 @@ function answerIn({ responseText }: XMLHttpRequest): Answer | null {
 }
 
 function takeFailure(request: XMLHttpRequest, { failure }: Submission, form?: unknown): void {
+  const isLost = outcomeOfFailure(request) === 'unknown';
   const result = answerIn(request);
-  if (result === null) {
-    showErrors(systemErrorText(), failure, form);
+  if (isEmpty(result)) {
+    showErrors(isLost ? lostAnswerText() : systemErrorText(), failure, form);
     return;
   }
-  showErrorWin();
+  if (isLost) tellLostAnswer();
+  else showErrorWin();
   failure?.(form, { result });
 }
 
@@ -64,10 +72,8 @@ export function submitForm(
 ): void {
   ajax({
     params: { ...form.getModelData(), ...submission.params },
-    success(answer) {
-      if (isObject(answer)) takeAnswer({ result: answer as Answer }, submission);
-      else showErrors([systemErrorText()], submission.failure);
-    },
+    isChange: true,
+    success: (answer) => takeAnswer({ result: answer as Answer }, submission),
     // A failure shows one of two dialogs here, so that of the server call is suppressed.
     invokeFailure: () => false,
     failure: (request) => takeFailure(request, submission, form.wrapper.getForm?.()),

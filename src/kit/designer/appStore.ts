@@ -1,3 +1,4 @@
+import { outcomeOfRecord } from '#core/server/outcome';
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
@@ -64,15 +65,12 @@ interface Refusal {
   message: string;
 }
 
-export const isRefused = ({ REPLY_TYPE, success }: StoreAnswer): boolean =>
-  REPLY_TYPE === 'ERROR' || String(success) === 'false';
-
 /**
  * Returns why the server has refused, if it has. Only the first of several warnings is reported.
  */
 export function refusalOf(answer: StoreAnswer): Refusal | undefined {
   const { ERR_MESS = '', WARNING_LIST } = answer;
-  if (!isRefused(answer)) return undefined;
+  if (outcomeOfRecord(answer) !== 'refused') return undefined;
   if (!WARNING_LIST) return { dialogType: 'ERROR', titleKey: 'LBL_ERROR', message: ERR_MESS };
   const [warning] = WARNING_LIST;
   return { dialogType: 'WARNING', titleKey: 'WARNING', message: warning?.WARN_MESSAGE ?? '' };

@@ -28,6 +28,7 @@ beforeEach(() => {
     EMAIL_SUCCESS: 'sent',
     EMAIL_FAIL: 'failed:',
     EMAIL_FAIL_MESSAGE: 'No answer',
+    ERR_NO_ANSWER: 'May be sent',
   });
   workspaceMetadata.setContextRoot('/fulfilment/');
   workspaceMetadata.setControllerUrl('/fulfilment/controller');
@@ -43,8 +44,9 @@ it.each([
     { body: '{"STATUS":"FAILED","SUBJECT":"Sales","ERROR_MESSAGE":"<b>Full"}' },
     'Export Sales failed: <b>Full',
   ],
-  [{ status: 500 }, 'No answer'],
-  [{ body: 'null' }, 'No answer'],
+  [{ status: 404 }, 'No answer'],
+  [{ status: 500 }, 'May be sent'],
+  [{ body: 'null' }, 'May be sent'],
 ])('after %o it says "%s"', async (answer, expected) => {
   await commands.answerRequests('/ExportServlet', answer);
   exportHandler.execute({ ...portlet, isEmail: 'Y', SEND_TO: 'a@example.org' }, 'PDF');

@@ -1,4 +1,6 @@
 import { ajax } from '#core/server/ajax';
+import { tellLostAnswer } from '#core/server/lostAnswer';
+import { outcomeOf } from '#core/server/outcome';
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import { isArray } from '#core/values/kinds';
@@ -8,7 +10,7 @@ import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
 export interface OtherEnds {
   /** The server has refused. */
   refuse?(): void;
-  /** There was no answer, or an error that the user knows of already. */
+  /** There was no readable answer, or an error. The user knows of that already. */
   fail?(): void;
 }
 
@@ -16,7 +18,7 @@ function request(
   action: string,
   use: (answer: object) => void,
   fail?: () => void,
-  more?: RequestParams,
+  change?: RequestParams,
 ): void {
   let isAnswered = false;
   ajax({
@@ -27,8 +29,9 @@ function request(
       INPUT_SUB_PRODUCT: 'VARNEL',
       PAGE_CODE_TYPE: 'ALL_APPS',
       PRODUCT_NAME: 'VARNEL',
-      ...more,
+      ...change,
     },
+    isChange: change !== undefined,
     success: (answer) => {
       isAnswered = true;
       use(answer ?? {});
@@ -65,13 +68,16 @@ function change(
   { refuse, fail }: OtherEnds = {},
 ): void {
   const take = ({ STATUS, APP_CONTAINER_METADATA }: ChangeAnswer) => {
-    if (STATUS !== 'SUCCESS') {
-      refuse?.();
-      return;
+    const outcome = outcomeOf({ code: STATUS });
+    if (outcome === 'unknown') {
+      tellLostAnswer();
+      fail?.();
+    } else if (outcome === 'refused') refuse?.();
+    else {
+      const [containers] = APP_CONTAINER_METADATA ?? [];
+      if (containers) appContainers.setAppMetaData(containers);
+      finish();
     }
-    const [containers] = APP_CONTAINER_METADATA ?? [];
-    if (containers) appContainers.setAppMetaData(containers);
-    finish();
   };
   request(action, take, fail, { __LISTVIEW_REQUEST: 'Y', ...fields });
 }

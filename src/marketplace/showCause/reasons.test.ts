@@ -1,12 +1,13 @@
 import { expect, it, vi } from 'vitest';
 import { vq } from '#core/root';
-import { sendRequest } from '../common/requests/sendRequest';
+import { sendChange, sendRequest } from '../common/requests/sendRequest';
 import { acknowledge, isAcknowledged, loadReasons, reasons } from './reasons';
 
-vi.mock('../common/requests/sendRequest', () => ({ sendRequest: vi.fn() }));
+vi.mock('../common/requests/sendRequest', () => ({ sendRequest: vi.fn(), sendChange: vi.fn() }));
 
-const answerWith = (data: object) =>
-  vi.mocked(sendRequest).mockResolvedValueOnce({ responseCode: 'Success', message: { data } });
+const answerOf = (data: object) => ({ responseCode: 'Success', message: { data } });
+
+const answerWith = (data: object) => vi.mocked(sendChange).mockResolvedValueOnce(answerOf(data));
 
 it.each([
   ['the reason', { scnAckFlagData: [{ responseId: '502' }] }],
@@ -16,7 +17,8 @@ it.each([
   ['no list', {}],
 ])('a reason counts as acknowledged when the answer names %s', async (_named, data) => {
   vq.zav.ackData = undefined;
-  answerWith({ showCauseReasons: [{ response_id: 501 }, { response_id: 502 }] });
+  const showCauseReasons = [{ response_id: 501 }, { response_id: 502 }];
+  vi.mocked(sendRequest).mockResolvedValueOnce(answerOf({ showCauseReasons }));
   await loadReasons();
   answerWith({ scnAckFlagData: [{ responseId: 501 }] });
   await acknowledge('501');

@@ -5,7 +5,7 @@ import { encode } from '#core/values/encoding';
 import { isString } from '#core/values/kinds';
 import { actionEnvelope } from '../common/requests/envelope';
 import { isSuccess } from '../common/requests/responseCode';
-import { sendRequest } from '../common/requests/sendRequest';
+import { sendChange, sendRequest } from '../common/requests/sendRequest';
 import { showError } from '../common/screens/dialogBox';
 import { userDetails } from '../common/session/userDetails';
 
@@ -49,19 +49,17 @@ export function selectReason(id: ReasonId): Reason[] {
   return vq.zav.ackSelection;
 }
 
-/** Resolves without an answer if the request has failed. The user has been told then. */
-const send = (action: string, fields: RequestParams) =>
-  sendRequest(actionEnvelope(action, 'ZAV_FULFILMENT', fields)) as Promise<
-    NoticeAnswer | undefined
-  >;
+const requestFor = (action: string, fields: RequestParams): RequestParams =>
+  actionEnvelope(action, 'ZAV_FULFILMENT', fields);
 
 /** Loads and keeps the reasons that the seller has not acknowledged yet. */
 export async function loadReasons(): Promise<void> {
-  const answer = await send('SCN_ACKNOWLEDGE', {
+  const request = requestFor('SCN_ACKNOWLEDGE', {
     sellerOrgId: userDetails.getPrimaryOrgId(),
     userType: 'seller',
     qevUserId: userDetails.getUserId(),
   });
+  const answer = (await sendRequest(request)) as NoticeAnswer | undefined;
   if (!answer || !isSuccess(answer)) return;
   vq.zav.ackData = answer;
   for (const reason of reasons()) reason.ackIndexFlag = 'N';
@@ -76,7 +74,7 @@ const refusalText = ({ message }: { message?: unknown }): string =>
  * once all reasons are acknowledged.
  */
 export async function acknowledge(id: ReasonId): Promise<void> {
-  const answer = await send('SCN_ACK_UPDATE', {
+  const request = requestFor('SCN_ACK_UPDATE', {
     read_ind: true,
     acknowledged_ind: true,
     JSON_DATA: encode({ response_id: selectReason(id).map(({ response_id }) => response_id) }),
@@ -84,6 +82,7 @@ export async function acknowledge(id: ReasonId): Promise<void> {
     user_id: userDetails.getUserId(),
     org_id: userDetails.getPrimaryOrgId(),
   });
+  const answer = await sendChange(request, (given) => given as NoticeAnswer);
   if (!answer) return;
   if (!isSuccess(answer)) {
     showError(refusalText(answer));

@@ -67,6 +67,8 @@ export const notes = {
     }
     ajax({
       params: notesRequest('LOAD_NOTE'),
+      // Whoever writes below an empty answer would replace the stored note.
+      mustHave: 'content',
       success(answer) {
         const { MESSAGE, NOTES_DATE } = readNotesAnswer(answer);
         held.setNotesDtl(MESSAGE ?? '');

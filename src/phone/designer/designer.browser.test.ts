@@ -282,7 +282,7 @@ it('a stored workspace is edited in place, and its apps are dealt out anew for a
 });
 
 it('a deleted workspace goes only when the server has deleted it', async () => {
-  await answer({ REPLY_TYPE: 'ERROR', ERR_MESS: '<i>No</i>' }, {});
+  await answer({ REPLY_TYPE: 'ERROR', ERR_MESS: '<i>No</i>' }, { REPLY_TYPE: 'SUCCESS' });
   const remove = async (choice: string) => {
     await tap('[data-item-id="dyv-delete-ws"]');
     await tap(`[data-item-id="dialogBtn${choice}"]`);
@@ -301,7 +301,7 @@ it('a deleted workspace goes only when the server has deleted it', async () => {
 });
 
 it('a deletion empties the designer, so the next save replaces no workspace', async () => {
-  await answer({});
+  await answer({ REPLY_TYPE: 'SUCCESS' });
   const other = { ...ownWorkspace(), WORKSPACE_ID: 'OTHER' };
   workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [other, ownWorkspace()] });
   openView();

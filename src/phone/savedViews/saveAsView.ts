@@ -3,6 +3,7 @@ import { showErrorWin } from '#core/dialogs/errorWindow';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
+import { tellLostAnswer } from '#core/server/lostAnswer';
 import type { RequestParams } from '#core/server/requestConfig';
 import { listValueIn } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -12,7 +13,11 @@ import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
-import { type ChangeAnswer, isRefused, savedViewRequests } from '#kit/views/savedViews/requests';
+import {
+  type ChangeAnswer,
+  changeOutcome,
+  savedViewRequests,
+} from '#kit/views/savedViews/requests';
 import {
   addView,
   dropView,
@@ -59,9 +64,13 @@ const showSuccess = (key: string): void =>
 const change = (params: RequestParams, finish: (answer: ChangeAnswer) => void): void =>
   ajax({
     params,
-    success(answer) {
-      if (isRefused(answer ?? {})) showErrorWin();
-      else finish(answer as ChangeAnswer);
+    isChange: true,
+    success(given) {
+      const answer = given as ChangeAnswer;
+      const outcome = changeOutcome(answer);
+      if (outcome === 'done') finish(answer);
+      else if (outcome === 'refused') showErrorWin();
+      else tellLostAnswer();
     },
   });
 

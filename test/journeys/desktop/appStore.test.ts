@@ -80,10 +80,12 @@ it('a user builds a workspace, mends what the server refuses, and removes it aga
   await nameField().fill('My corner');
 
   const cards = ['Latest invoices', 'Receipts by buyer', 'Sales by city'];
+  const lost =
+    'No answer has arrived, but this may have gone through. Please check before you try again.';
   const refusals: [text: string, reply: Reply][] = [
     ['<b>Taken</b>', { json: { success: 'false', ERR_MESS: '<b>Taken</b>' } }],
     ['Too long', { json: { response: { VALIDATION_ERROR: ['Too long', 'x'] } } }],
-    ['The system could not answer. Please try again.', { text: 'Busy' }],
+    [lost, { text: 'Busy' }],
   ];
   for (const [text, reply] of refusals) {
     server.answer(saving, { ...reply, times: 1 });
@@ -98,7 +100,7 @@ it('a user builds a workspace, mends what the server refuses, and removes it aga
   expect(sent(saving)).toHaveLength(refusals.length);
   const restore = server.answer(saving, { drop: true });
   await action().click();
-  await acknowledge('The server did not answer as it should. Please try again.');
+  await acknowledge(lost);
   restore();
 
   await action().click();

@@ -1,12 +1,14 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { publish } from '#core/registries/publish';
+import { tellLostAnswer } from '#core/server/lostAnswer';
+import { outcomeOfRecord } from '#core/server/outcome';
 import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { encode } from '#core/values/encoding';
 import { markupOf } from '#core/values/texts';
-import { isRefused, type StoreAnswer } from '#kit/designer/appStore';
+import type { StoreAnswer } from '#kit/designer/appStore';
 import { openAfterReload } from '../../shell/savedWorkspace';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
@@ -77,7 +79,7 @@ export class Manager {
   varnelCreator(content: StoreContent): void {
     const { view, dataModel } = this;
     if (view.isDestroyed) return;
-    if (isRefused(content)) {
+    if (outcomeOfRecord(content) !== 'done') {
       showRefusal(content.ERR_MESS);
       return;
     }
@@ -117,8 +119,9 @@ export class Manager {
   /** After a refusal the user can correct the workspace and save it again. */
   saveResponse(answer: SaveAnswer): void {
     const [fault] = answer.response?.VALIDATION_ERROR ?? [];
-    if (isRefused(answer)) showRefusal(answer.ERR_MESS || fault);
-    else if (fault) showRefusal(fault);
+    const outcome = outcomeOfRecord(answer);
+    if (outcome === 'unknown') tellLostAnswer();
+    else if (outcome === 'refused' || fault) showRefusal(answer.ERR_MESS || fault);
     else {
       // Until the page has reloaded, another press would make a second workspace.
       this.store = undefined;
@@ -128,7 +131,9 @@ export class Manager {
   }
 
   deleteResponse(answer: StoreAnswer): void {
-    if (isRefused(answer)) showRefusal(answer.ERR_MESS);
+    const outcome = outcomeOfRecord(answer);
+    if (outcome === 'unknown') tellLostAnswer();
+    else if (outcome === 'refused') showRefusal(answer.ERR_MESS);
     else showSuccess('LBL_DELETE_MSG_FIN', 'The workspace was deleted.');
   }
 }

@@ -1,12 +1,8 @@
 import { needs } from '#core/needs';
 import { publish } from '#core/registries/publish';
+import { tellLostAnswer } from '#core/server/lostAnswer';
 import type { RequestParams } from '#core/server/requestConfig';
-import {
-  populateErrMsgWin,
-  type SubmitAction,
-  type SubmitCallback,
-  systemErrorText,
-} from '#forms/submission/errorList';
+import type { SubmitAction, SubmitCallback } from '#forms/submission/errorList';
 import { takeAnswer } from '#forms/submission/submitForm';
 import { byId } from '../../toolkit/base/componentTable';
 import type { FormPanel } from '../../toolkit/forms/formPanel';
@@ -33,14 +29,12 @@ export function submitHandler(submission: OlderSubmission): false | undefined {
   params.INPUT_ACTION = action;
   params[systemPreferences.getCSRFKeyName()] = systemPreferences.getCSRFUniqueId();
 
-  const tellOfError = () =>
-    populateErrMsgWin({ result: { ERR_MESS: systemErrorText() } }, failure, form);
-
   form.submit({
     params,
     success: (_, answer) => takeAnswer(answer as SubmitAction, { success, failure }, form),
+    // The caller's callback would speak of a failure, although the server may have booked something.
     failure: (_, answer) =>
-      answer.result ? failure?.(form, answer as SubmitAction) : tellOfError(),
+      answer.result ? failure?.(form, answer as SubmitAction) : tellLostAnswer(),
   });
   return undefined;
 }

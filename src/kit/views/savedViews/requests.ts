@@ -1,3 +1,4 @@
+import { type Outcome, outcomeOf } from '#core/server/outcome';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { dataAction } from '../../widgets/requests/dataAction';
@@ -45,6 +46,10 @@ export interface ChangeAnswer {
   VIEW_ID?: string;
   WIDGET_ID?: string;
   SYSTEM_VIEW_ID?: string;
+  /** The reason of a refusal. */
+  ERR_MESS?: string;
 }
 
-export const isRefused = ({ success, VIEW_ID }: ChangeAnswer): boolean => !success && !VIEW_ID;
+/** An answer with the id of a view is a success, even without the flag. */
+export const changeOutcome = ({ success, VIEW_ID, ERR_MESS }: ChangeAnswer): Outcome =>
+  outcomeOf({ code: VIEW_ID ? 'SUCCESS' : success, reason: ERR_MESS });

@@ -1,9 +1,10 @@
 import { ajax } from '#core/server/ajax';
+import { outcomeOfRecord } from '#core/server/outcome';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { actionEnvelope } from '../../common/requests/envelope';
 import { ids } from '../ids';
-import { isRefusal, type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
+import { type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
 import { showVerifiedStartUp } from './registrations';
 
 interface Check {
@@ -48,11 +49,14 @@ function runCheck(form: FormManager, check: Check, complete: () => void): void {
   const fields = Object.entries(check.fields).map(([name, id]) => [name, form.model.getValue(id)]);
   ajax({
     params: actionEnvelope(check.action, check.pageCode ?? pageCode, Object.fromEntries(fields)),
+    // A check changes nothing, so after a lost answer the seller can simply repeat it.
+    mustHave: 'content',
     success(given) {
-      const answer = (given ?? {}) as ProfileAnswer;
+      const answer = given as ProfileAnswer;
       const afterOk = form.whileAlive(() => check.afterSuccess?.(form, answer));
-      if (isRefusal(answer)) showRefusal(check.refusalText ?? answer.message);
-      else showSuccess(check.successText ?? answer.message, afterOk);
+      if (outcomeOfRecord(answer) === 'done') {
+        showSuccess(check.successText ?? answer.message, afterOk);
+      } else showRefusal(check.refusalText ?? answer.message);
     },
     complete,
   });

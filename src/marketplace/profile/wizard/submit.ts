@@ -1,11 +1,13 @@
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
+import { tellLostAnswer } from '#core/server/lostAnswer';
+import { outcomeOfRecord } from '#core/server/outcome';
 import { VFEC } from '#forms/formEvents';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { actionEnvelope } from '../../common/requests/envelope';
 import { submittedAddresses } from '../addresses/addressRows';
 import { ids } from '../ids';
-import { isRefusal, type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
+import { type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
 import { reportMissingProfile, type WizardForm } from './loadedProfile';
 
 /** Users without the summary stay in the wizard. */
@@ -15,14 +17,14 @@ function openSummary(): void {
 }
 
 /** A user who has gone on to another screen stays there. */
-function report(form: WizardForm, given: unknown): void {
-  const answer = (given ?? {}) as ProfileAnswer;
-  if (isRefusal(answer)) {
-    showRefusal(answer.message);
-    return;
+function report(form: WizardForm, answer: ProfileAnswer): void {
+  const outcome = outcomeOfRecord(answer);
+  if (outcome === 'unknown') tellLostAnswer();
+  else if (outcome === 'refused') showRefusal(answer.message);
+  else {
+    form.model.setDataChanged(false);
+    showSuccess('Profile Updated Successfully.', form.whileAlive(openSummary));
   }
-  form.model.setDataChanged(false);
-  showSuccess('Profile Updated Successfully.', form.whileAlive(openSummary));
 }
 
 /** Makes the wizard's "Submit" button send the whole profile, with one request at a time. */
@@ -39,7 +41,8 @@ export function registerSubmit(form: WizardForm): void {
         JSON_DATA: JSON.stringify({ commentData: form.getModelData() }),
         JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA',
       }),
-      success: (answer) => report(form, answer),
+      isChange: true,
+      success: (answer) => report(form, answer as ProfileAnswer),
       complete() {
         isSending = false;
       },

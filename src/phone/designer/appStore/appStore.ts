@@ -1,11 +1,12 @@
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
+import { tellLostAnswer } from '#core/server/lostAnswer';
+import { outcomeOfRecord } from '#core/server/outcome';
 import { page } from '#core/server/page';
-import type { RequestParams } from '#core/server/requestConfig';
+import type { RequestConfig } from '#core/server/requestConfig';
 import { htmlDecode, markupOf } from '#core/values/texts';
 import {
   type Catalogue,
-  isRefused,
   refusalOf,
   type StoreAnswer,
   type StoreApp,
@@ -67,13 +68,16 @@ export class AppStore {
   /**
    * While a request is running, a second tap would save a workspace twice, or open a second picker.
    */
-  private ask<Answer>(params: RequestParams, success: (answer: Answer) => void): void {
+  private ask<Answer>(
+    request: Pick<RequestConfig, 'params' | 'mustHave' | 'isChange'>,
+    success: (answer: Answer) => void,
+  ): void {
     if (this.isAsking) return;
     this.isAsking = true;
     const complete = () => {
       this.isAsking = false;
     };
-    ajax({ params, success, complete });
+    ajax({ ...request, success, complete });
   }
 
   /** The app restarts with the saved workspace, so that all menus list it. */
@@ -97,9 +101,9 @@ export class AppStore {
         showProblem(markupOf(refusal.message), refusal.titleKey, refusal.dialogType);
       } else if (answer.REPLY_TYPE === 'SUCCESS') {
         showMessage('LBL_CONFIRMATION', 'LBL_CREATE_UPDATE_MSG_FIN', () => finish(answer));
-      }
+      } else tellLostAnswer();
     };
-    this.ask(storeRequests.save(workspace), success);
+    this.ask({ params: storeRequests.save(workspace), isChange: true }, success);
   }
 
   appstoreDeleteAjax<Scope>(
@@ -112,14 +116,17 @@ export class AppStore {
       clearDesigner();
     };
     const success = (answer: StoreAnswer) => {
-      if (isRefused(answer)) showProblem(markupOf(answer.ERR_MESS));
+      const outcome = outcomeOfRecord(answer);
+      if (outcome === 'unknown') tellLostAnswer();
+      else if (outcome === 'refused') showProblem(markupOf(answer.ERR_MESS));
       else showMessage('LBL_CONFIRMATION', 'LBL_DELETE_MSG_FIN', finish);
     };
-    this.ask(storeRequests.delete(workspaceId), success);
+    this.ask({ params: storeRequests.delete(workspaceId), isChange: true }, success);
   }
 
   initiateapps(): void {
-    this.ask(storeRequests.catalogue(), (answer: Catalogue) => this.createDYVModal(answer));
+    const request = { params: storeRequests.catalogue(), mustHave: 'content' } as const;
+    this.ask(request, (answer: Catalogue) => this.createDYVModal(answer));
   }
 
   createDYVModal(catalogue: Catalogue): void {

@@ -103,8 +103,9 @@ it('saves what stands on the screen, and the other layouts as they are stored', 
   expect(copy).not.toHaveProperty('WORKSPACE_ID');
   expect(copy.WORKSPACE_DISPLAY_NM).toBe('Desk two');
   name.text('');
+  const messages = $('.modal').length;
   $('.dyv-floating-save').trigger('click');
-  expect($('.modal')).toHaveLength(1);
+  expect($('.modal')).toHaveLength(messages + 1);
 });
 
 it('takes the new choice of apps and leaves the others where they are', async () => {

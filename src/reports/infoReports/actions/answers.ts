@@ -1,3 +1,4 @@
+import { outcomeOfRecord } from '#core/server/outcome';
 import { isEmpty } from '#core/values/kinds';
 import { markupOf } from '#core/values/texts';
 import { textOf } from '../dialogs';
@@ -13,14 +14,15 @@ export interface ReportAnswer {
   LBL_SIMULATION_MODE_SUCCESS_MESSAGE?: string;
 }
 
-export const isRefusal = ({ success, REPLY_TYPE }: ReportAnswer): boolean =>
-  String(success) === 'false' || REPLY_TYPE === 'ERROR';
+export const isRefusal = (answer: ReportAnswer): boolean => outcomeOfRecord(answer) === 'refused';
 
-/** Returns the markup of a message, below the note that the server has only simulated the action. */
+/** Says whether the server has only simulated the action. */
+export const isSimulated = (answer: ReportAnswer): boolean =>
+  !isEmpty(answer.LBL_SIMULATION_MODE_SUCCESS_MESSAGE);
+
+/** Returns the markup of a message, below the note about a simulated action. */
 export const withSimulationNote = (answer: ReportAnswer, message: string): string =>
-  isEmpty(answer.LBL_SIMULATION_MODE_SUCCESS_MESSAGE)
-    ? message
-    : `${textOf('MSG_SIMULATION_MODE_MESSAGE')}<br/>${message}`;
+  isSimulated(answer) ? `${textOf('MSG_SIMULATION_MODE_MESSAGE')}<br/>${message}` : message;
 
 /** Returns the markup for an answer. The two texts are markup too. */
 export function messageOf(answer: ReportAnswer, success: string, failure: string): string {

@@ -3,6 +3,8 @@ import { showDialog } from '#core/dialogs/dialog';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
+import { tellLostAnswer } from '#core/server/lostAnswer';
+import { outcomeOfFailure, outcomeOfRecord } from '#core/server/outcome';
 import type { RequestParams } from '#core/server/requestConfig';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
@@ -19,7 +21,14 @@ import {
 } from '../records';
 import { topics } from '../topics';
 import { actions, envelope, type ReportAction } from './actionTable';
-import { answerIn, isRefusal, messageOf, type ReportAnswer, withSimulationNote } from './answers';
+import {
+  answerIn,
+  isRefusal,
+  isSimulated,
+  messageOf,
+  type ReportAnswer,
+  withSimulationNote,
+} from './answers';
 import { downloadAddress } from './downloadAddress';
 
 type AnswerHandler = (answer: ReportAnswer) => void;
@@ -56,6 +65,10 @@ const codesFrom = ([REPORT_PROD_CODE, REPORT_SUB_PROD_CODE, REPORT_FUNC_CODE]: C
 function publishAll(names: string[] = []): void {
   for (const name of names) MessageBus.publish(name);
 }
+
+/** The lists show whether the server has done what was asked for, such as a run of the report. */
+const tellLoss = (): void =>
+  tellLostAnswer(() => publishAll([topics.reloadTree, topics.reloadList]));
 
 /** Closes the form, unless it has ended. Another report may have replaced it, which must stay open. */
 function leave(form?: FormManager): void {
@@ -146,9 +159,9 @@ export class ReportActions {
     if (form) sendingForms.add(form);
     ajax({
       params: { ...envelope(INPUT_ACTION, form?.getModelData() ?? {}), ...call.ADDITIONAL_PARAMS },
-      mustHave: 'content',
+      isChange: true,
       success: (answer) => SUCCESS_HANDLER?.(Object(answer)),
-      // The failure handler's own dialog replaces the general error window.
+      // The failure handler's own dialog replaces the general ones.
       invokeFailure: () => !call.FAILURE_HANDLER,
       failure: call.FAILURE_HANDLER,
       complete: () => form && sendingForms.delete(form),
@@ -164,8 +177,12 @@ export class ReportActions {
 
   defaultErrorHandler(titleKey: string, messageKey: string): FailureHandler {
     return (request) => {
-      const message = withSimulationNote(answerIn(request), textOf(messageKey));
-      this.showErrorDialog(textOf(titleKey), message);
+      const answer = answerIn(request);
+      if (outcomeOfFailure(request) === 'unknown' && !isSimulated(answer)) tellLoss();
+      else {
+        const message = withSimulationNote(answer, textOf(messageKey));
+        this.showErrorDialog(textOf(titleKey), message);
+      }
     };
   }
 
@@ -202,7 +219,8 @@ export class ReportActions {
       fmObj: form,
       INPUT_ACTION: verb,
       ADDITIONAL_PARAMS: { ...envelope(verb, values), ...body(values) },
-      SUCCESS_HANDLER: takeAnswer,
+      SUCCESS_HANDLER: (answer) =>
+        outcomeOfRecord(answer) === 'unknown' ? tellLoss() : takeAnswer(answer),
       FAILURE_HANDLER: this.defaultErrorHandler(statusTitle, `${textKey}_FAILURE`),
     });
   }
