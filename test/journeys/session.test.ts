@@ -55,7 +55,7 @@ it('the session ends with the page, but not when the app loads its page again', 
 
 it.each([
   [{ text: '<body>{"success":"false","data":{"response":"Size & type"}}</body>' }, 'Size & type'],
-  [{ status: 500 }, 'The system could not answer. Please try again.'],
+  [{ status: 404 }, 'The system could not answer. Please try again.'],
 ])('a picture that the server answers with %j is told', async (answer, message) => {
   await start();
   app.server.answer({ imgHandle: 'STORE_USER_IMAGE' }, answer);

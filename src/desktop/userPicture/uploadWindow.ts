@@ -58,6 +58,7 @@ function upload(picture: UserPicture, field: FileField, button: Button): void {
   request({
     url: pictureAddress('STORE'),
     params: { ...picture.paramObj, [fieldName]: file },
+    isChange: true,
     signal: picture.signal,
     success: ({ responseText }) => takeAnswer(picture, responseText, window),
     // The listeners of all requests have already told the user of a failure.

@@ -1,4 +1,6 @@
 import { LOGGER } from '#core/log/logger';
+import { lostAnswerText } from '#core/server/lostAnswer';
+import { outcomeOfFailure, outcomeOfRecord } from '#core/server/outcome';
 import { frameworkText } from '#core/texts/frameworkText';
 import { decodePage } from './decodePage';
 
@@ -8,24 +10,30 @@ export interface StoreAnswer {
   data?: { response?: string };
 }
 
-/** Stands in for the answer of a failed request. */
-export function notStored(error: unknown): StoreAnswer {
+/** Stands in for the answer to a picture that the server hasn't taken. */
+export function notStored(error: unknown, response = frameworkText('SYSERROR')): StoreAnswer {
   LOGGER.error(error);
-  return { success: 'false', data: { response: frameworkText('SYSERROR') } };
+  return { success: 'false', data: { response } };
 }
+
+const maybeStored = (error: unknown) => notStored(error, lostAnswerText());
 
 /** Reads the servlet's answer to an upload. */
 export function readStoreAnswer(text: string): StoreAnswer {
   try {
-    return decodePage(text);
+    const answer = decodePage(text);
+    return outcomeOfRecord(answer) === 'unknown' ? maybeStored(answer) : answer;
   } catch (error) {
-    return notStored(error);
+    return maybeStored(error);
   }
 }
 
 /** Sends a new picture to the servlet. */
 export async function postPicture(url: string, body: FormData): Promise<StoreAnswer> {
-  const answer = await fetch(url, { method: 'POST', body });
-  if (!answer.ok) throw new Error(`The picture was not stored: ${answer.status}`);
-  return readStoreAnswer(await answer.text());
+  const answer = await fetch(url, { method: 'POST', body }).catch(() => Response.error());
+  const { ok, status } = answer;
+  if (ok) return readStoreAnswer(await answer.text().catch(() => ''));
+  const error = new Error(`The picture was not stored: ${status}`);
+  const outcome = outcomeOfFailure({ status, readyState: XMLHttpRequest.DONE });
+  return outcome === 'refused' ? notStored(error) : maybeStored(error);
 }

@@ -16,6 +16,7 @@ import { editUploadPicture } from './userPicture';
 
 const texts = {
   SYSERROR: 'No answer',
+  ERR_NO_ANSWER: 'May be stored',
   FILE_NOT_SUPPORTED: 'No picture',
   LBL_PICTURE_UPDATED_SUCCESFULLY: 'Changed',
 };
@@ -78,8 +79,9 @@ const asPage = (text: string) => `<html><head></head><body>${text}</body></html>
 it.each([
   [{ body: asPage('{"success":"false","data":{"response":"Size & type"}}') }, 'Size & type'],
   [{ body: '{"success":"false","data":{"response":"<b>Size</b>"}}' }, '<b>Size</b>'],
-  [{ status: 500 }, 'No answer'],
-  [{ body: 'oops' }, 'No answer'],
+  [{ status: 404 }, 'No answer'],
+  [{ status: 500 }, 'May be stored'],
+  [{ body: 'oops' }, 'May be stored'],
 ])('after %o it says "%s"', async (answer, expected) => {
   await commands.answerRequests('/PictureServlet', answer);
   choose('me.png');

@@ -48,7 +48,11 @@ beforeAll(() => {
 beforeEach(async () => {
   usePlainDialogs();
   vi.spyOn(LOGGER, 'error').mockReturnValue();
-  VRB.addBundle(VRB.getFWBundleKey(), { SYSERROR: 'No answer', LBL_CAMERA: 'Kamera' });
+  VRB.addBundle(VRB.getFWBundleKey(), {
+    SYSERROR: 'No answer',
+    ERR_NO_ANSWER: 'May be stored',
+    LBL_CAMERA: 'Kamera',
+  });
   workspaceMetadata.setContextRoot('/fulfilment/');
   preferences.setpictureUploadServletPath('/PictureServlet');
   preferences.setLoggedInUserName('<b>Ann');
@@ -83,7 +87,9 @@ it('stores a new picture and shows it wherever the user is shown', async () => {
 it.each([
   [{ body: '{"success":"false","data":{"response":"<b>Too large"}}' }, '<b>Too large'],
   [{ body: '{"success":"false"}' }, 'No answer'],
-  [{ status: 500 }, 'No answer'],
+  [{ status: 404 }, 'No answer'],
+  [{ body: 'null' }, 'May be stored'],
+  [{ status: 500 }, 'May be stored'],
 ])('after %o it says "%s", and the same picture can be chosen again', async (reply, expected) => {
   await answer(reply);
   for (const count of [1, 2]) {
