@@ -90,6 +90,8 @@ test('a failure is left to a caller that tells the user by itself', async () => 
 
 test.each([
   [{ status: 502, body: html }, expect.stringContaining('may have gone through')],
+  [{ body: '{}' }, expect.stringContaining('may have gone through')],
+  [{ body: '{"SUBMIT_SUCC' }, expect.stringContaining('may have gone through')],
   [{ status: 413 }, 'Not sent'],
 ])('after a form the answer %j tells %s', async (reply, message) => {
   await commands.answerRequests('/controller', reply);

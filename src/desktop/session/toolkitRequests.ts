@@ -109,11 +109,11 @@ requests.on('requestcomplete', (_request: unknown, answer: Answer, options: Prep
     page.reload();
   } else if (error) showRequestError(error);
   else if (isSessionExpired(content)) leaveSession();
+  else if (isUsable(isString(content) ? undefined : content, options)) return;
   else {
-    if (!isUsable(isString(content) ? undefined : content, options)) {
-      options.success = options.failure;
-      tellFailure(answer, options);
-    }
+    // A caller that tells the user itself hears of a failure, too.
+    options.success = options.failure;
+    tellFailure(answer, options);
     return;
   }
   silence(options);
