@@ -66,6 +66,7 @@ test.each([
   ['{"SIMULATION_SUCCESS_FLAG":"N","success":"false"}', refused],
   ['{"success":false}', refused],
   ['{"SUBMIT_SUCCESS":"N","ERR_MESS":["Too late"]}', explained],
+  ['{"note":"Neither sent nor refused"}', explained],
   ['no JSON', explained],
 ])('the answer %s leads to %j', async (text, outcome) => {
   const { market, component } = await openOlderForm([{ ...view, value: 'My view' }]);
