@@ -9,7 +9,6 @@ import './document/lateLibraries';
 import './document/layer';
 import './document/notificationBadge';
 import './document/controls/numericKeys';
-import './document/markup/textButtons';
 import './document/printing/printPages';
 import './document/removal';
 import './document/workspaceTitle';

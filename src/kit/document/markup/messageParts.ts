@@ -1,4 +1,5 @@
 import { needs } from '#core/needs';
+import './textButtons';
 
 const loadingParts = 'audio, video, source, input[type="image" i]';
 
