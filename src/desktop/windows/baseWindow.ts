@@ -4,6 +4,7 @@ import { isFunction } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { borrowContent } from '#kit/document/borrowContent';
 import { $ } from '#kit/document/jquery';
+import { controlAt } from '#kit/document/markup/controls';
 import { leave } from '#kit/layouts/leaving';
 import { Window, type WindowSettings } from '../toolkit/windows/window';
 import { openElementPage } from './elementPage';
@@ -139,7 +140,7 @@ export class BaseWindow extends Window {
 
   /** Says whether Enter keeps its usual meaning for an element. */
   protected leavesEnter(target: Element): boolean {
-    return target.closest('.x-window') !== this.element || target.closest(usesEnter) !== null;
+    return controlAt(target, '.x-window') !== this.element || target.closest(usesEnter) !== null;
   }
 
   private tell(handler?: Listener): void {

@@ -3,6 +3,7 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { decode } from '#core/values/encoding';
 import { $ } from '#kit/document/jquery';
+import { elementWithId } from '#kit/document/markup/controls';
 import { openInContainer } from '#kit/launching/openForm';
 import { launchState } from '#kit/layouts/launchState';
 import { addDetail, HashManager, onceFollowed } from '../routing/router';
@@ -25,7 +26,7 @@ interface TouchLaunch {
 let launch: TouchLaunch = {};
 let wait = new Wait(launchService);
 
-const byId = (id = ''): HTMLElement | null => document.getElementById(id);
+const byId = (id = '') => elementWithId(id) ?? null;
 
 /** Widgets may contain one another, so those around the wanted one and those inside it stay visible too. */
 function showOnly(wanted: Element | null, selector: string): void {

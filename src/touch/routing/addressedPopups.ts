@@ -1,6 +1,6 @@
 import { isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
-import { isTextPart } from '#kit/document/markup/controls';
+import { elementWithId } from '#kit/document/markup/controls';
 import { closePopup, onceClosed, openPopup, uppermostPopup } from '../page/popup/popup';
 import { pageElement } from '../windows/pageElement';
 
@@ -75,8 +75,8 @@ function show(element: HTMLElement): () => void {
 /** Shows an element that the address names. Returns false if the page has no such element. */
 export function showNamed(id: string, afterClose: () => void): boolean {
   if (opened.some((popup) => popup.id === id)) return true;
-  const element = document.getElementById(id);
-  if (!element || isTextPart(element)) return false;
+  const element = elementWithId(id);
+  if (!element) return false;
   if (!scriptsNames.has(id) && !canLinkOpen(element)) return false;
   let close = () => closePopup(element);
   if (isPopup(element)) {

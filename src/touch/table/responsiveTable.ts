@@ -4,6 +4,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { controlAt } from '#kit/document/markup/controls';
 import { foldingClasses, toggleClass } from '#kit/lists/foldedColumns';
 import { inShownOrder } from '#kit/lists/shownOrder';
 import { oppositeDirection } from '#kit/lists/sorting';
@@ -145,7 +146,7 @@ export class ResponsiveTable {
       const isTapOnRow = !control || !currentTarget.contains(control);
       const { onTap } = this.settings;
       if (isTapOnRow && onTap) onTap(currentTarget);
-      else if (isTapOnRow || control.matches('.row-toggle')) this.toggle(currentTarget);
+      else if (isTapOnRow || controlAt(control, '.row-toggle')) this.toggle(currentTarget);
     });
     // The keyboard of a phone changes only the height of the page.
     let width = innerWidth;

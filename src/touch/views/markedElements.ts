@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { isRepeatedTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
+import { controlAt } from '#kit/document/markup/controls';
 
 /** An element that a template has marked because business code needs its events. */
 export interface MarkedElement {
@@ -30,7 +31,7 @@ function enteredValue(element: HTMLInputElement, unticked?: ''): string | undefi
 }
 
 const read = (element: HTMLElement, value: unknown): MarkedElement => ({
-  rowIndex: Number(element.closest<HTMLElement>('[data-row-index]')?.dataset.rowIndex),
+  rowIndex: Number(controlAt(element, '[data-row-index]')?.dataset.rowIndex),
   columnId: element.dataset.columnId ?? '',
   value,
 });

@@ -4,6 +4,7 @@ import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { offerBackKey } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { isPopupOpen } from '../page/popup/popup';
 import { enterAddress, HashManager } from '../routing/router';
@@ -214,6 +215,13 @@ it('a later dialog with the same id takes the element of the earlier one', async
   kept.close();
   expect((create({}) as Dialog).element).toBe(kept.element);
   expect(left).toHaveBeenCalledOnce();
+});
+
+it('a dialog opens also if a text has taken its id', async () => {
+  const text = cleanMarkup('<i id="D">Text</i>');
+  find('#W_WORKSPACE_CONTAINER')?.insertAdjacentHTML('beforeend', text);
+  const { element } = await open({ dialogType: 'MESSAGE', message: 'One' });
+  expect([find('main i')?.textContent, find('main')?.contains(element)]).toEqual(['Text', false]);
 });
 
 it('a window that opens when the one with its id has closed keeps its address', async () => {

@@ -1,5 +1,6 @@
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
+import { controlAt } from '#kit/document/markup/controls';
 import { CellMarkup } from '#kit/lists/cells';
 import type { Content } from '../base/setContent';
 import { cellElement, tipAttributes } from './cellElement';
@@ -39,7 +40,7 @@ export class ActionColumn extends Column {
     row: number,
     column: number,
   ): boolean | undefined {
-    const icon = (event.target as Element).closest<HTMLElement>('[data-action-item]');
+    const icon = controlAt(event.target as Element, '[data-action-item]');
     const item = icon && this.items[Number(icon.dataset.actionItem)];
     if (item && name === 'click') {
       item.handler?.call(item.scope ?? this.scope ?? this, grid, row, column, item, event);

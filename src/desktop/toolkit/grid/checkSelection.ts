@@ -1,5 +1,6 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
+import { controlAt } from '#kit/document/markup/controls';
 import type { Container } from '../base/container';
 import type { Content } from '../base/setContent';
 import type { Row } from '../data/row';
@@ -89,7 +90,7 @@ export class CheckSelection extends RowSelection {
   }
 
   override handleMouseDown(row: number, event: MouseEvent): void {
-    const isOnBox = (event.target as Element).matches(`.${rowBox}`);
+    const isOnBox = controlAt(event.target as Element, `.${rowBox}`);
     if (!this.checkOnly || isOnBox) super.handleMouseDown(row, event);
   }
 

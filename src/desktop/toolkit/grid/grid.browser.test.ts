@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { engine } from '#workspace/templates/engine';
 import { Store } from '../data/store';
 import { hideMenus } from '../menu/menu';
 import { dragBy } from '../splitting/dragFixture';
@@ -113,6 +115,17 @@ test('a press raises the events of row and cell, and one in a grid below the row
   grid.getStore().loadData(orders(2));
   expect([closed.mock.calls.length, input.isConnected]).toEqual([1, false]);
   nested.destroy();
+});
+
+test.each([
+  '<b data-column-id="AMT">bait</b>',
+  '<table class="vq-grid"><tr><td>bait</td></tr></table>',
+])('a text in a cell is only a part of it: %s', async (text) => {
+  const renderer = () => new engine.SafeString(cleanMarkup(text));
+  grid = openGrid({ cm: [{ dataIndex: 'NO' }, { dataIndex: 'CITY', renderer }] });
+  const events = noteEvents('cellclick');
+  await page.getByText('bait').nth(2).click();
+  expect(events.map(([, , row, column]) => [row, column])).toEqual([[2, 1]]);
 });
 
 test('a press on a row that changes meanwhile is still a click', async () => {

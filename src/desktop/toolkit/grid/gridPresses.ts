@@ -1,3 +1,4 @@
+import { controlAt } from '#kit/document/markup/controls';
 import type { Emitter } from '../base/emitter';
 import { editorClass } from './cellEditing';
 import { edgeClass, menuButtonClass } from './gridHeader';
@@ -7,7 +8,7 @@ const names = ['mousedown', 'click', 'dblclick', 'contextmenu'] as const;
 
 /** Says whether the target of an event belongs to this table itself, and not to a nested grid or an open editor. */
 export const isOwn = (table: HTMLElement, { target }: Event): boolean =>
-  (target as Element).closest(`table.vq-grid, .${editorClass}`) === table;
+  controlAt(target as Element, `table.vq-grid, .${editorClass}`) === table;
 
 /** Raises the grid's events of headers, rows and cells. One listener for each event serves the whole table. */
 export function followPresses(
@@ -21,8 +22,8 @@ export function followPresses(
   function pressHeader(column: number, event: MouseEvent): void {
     const target = event.target as Element;
     // This is the edge by which the user changes the width.
-    if (target.matches(`.${edgeClass}`)) return;
-    const button = target.closest<HTMLElement>(`.${menuButtonClass}`);
+    if (controlAt(target, `.${edgeClass}`)) return;
+    const button = controlAt(target, `.${menuButtonClass}`);
     if (button) openMenu(column, button);
     else if (grid.fireEvent('headerclick', grid, column, event)) view.onHeaderClick(column);
   }

@@ -1,4 +1,5 @@
 import { isSecondTap } from '#core/events/secondTap';
+import { controlAt } from '#kit/document/markup/controls';
 import type { Row } from '../data/row';
 import { cellText } from './cellText';
 import { isOwn } from './gridPresses';
@@ -116,7 +117,7 @@ export class Grouping {
     if (!group) return;
     const isPress = name === 'mousedown' && event.button === 0;
     if (isPress) view.focus.focus(group.header.line);
-    if (isPress && target.closest(`.${groupLink}`)) {
+    if (isPress && controlAt(target, `.${groupLink}`)) {
       this.toggleSelection(group);
       return;
     }

@@ -1,3 +1,4 @@
+import { controlAt } from '#kit/document/markup/controls';
 import { groupRows } from '../data/groupRows';
 import type { Row } from '../data/row';
 import { GridRows, type RowsSettings } from './gridRows';
@@ -61,7 +62,7 @@ export class GroupingRows extends GridRows {
   }
 
   groupOf(element: Element): RowGroup | undefined {
-    const line = element.closest('tr');
+    const line = controlAt(element, 'tr');
     return this.groups.find(({ header }) => header.line === line);
   }
 

@@ -1,4 +1,5 @@
 import { isNumber } from '#core/values/kinds';
+import { controlAt } from '#kit/document/markup/controls';
 import { Emitter, type EmitterSettings } from '../base/emitter';
 import { setText } from '../base/setContent';
 import type { Row } from '../data/row';
@@ -343,7 +344,7 @@ export class TableView extends Emitter implements GridView {
 
   /** Returns the nearest element around another one that belongs to this table itself, and not to a nested one. */
   private ownPart(element: Element, selector: string): HTMLElement | undefined {
-    const part = element.closest<HTMLElement>(selector);
+    const part = controlAt(element, selector);
     return part?.closest('table') === this.table ? part : undefined;
   }
 

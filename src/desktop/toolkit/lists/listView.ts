@@ -1,4 +1,5 @@
 import { id } from '#core/values/ids';
+import { controlAt } from '#kit/document/markup/controls';
 import { Component, type ComponentSettings, registerType } from '../base/component';
 import { drawContent, setText } from '../base/setContent';
 import type { Row } from '../data/row';
@@ -126,7 +127,7 @@ export class ListView extends Component {
 
   /** Returns the index of the entry in which an element stands, or -1. */
   indexOf(element: Element | null): number {
-    const entry = element?.closest('[role="option"]');
+    const entry = element && controlAt(element, '[role="option"]');
     return entry && this.rendered ? [...this.element.children].indexOf(entry) : -1;
   }
 

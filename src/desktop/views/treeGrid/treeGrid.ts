@@ -1,6 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { controlAt } from '#kit/document/markup/controls';
 import { registerType } from '../../toolkit/base/component';
 import { createPicture } from '../../toolkit/base/picture';
 import { setText } from '../../toolkit/base/setContent';
@@ -60,7 +61,7 @@ export class TreeGrid extends ListGrid {
     };
     column.processEvent = (name, event, grid, row, index) => {
       const record = this.store.getAt(row);
-      if (!record || !(event.target as Element).closest('.vq-tree-sign')) {
+      if (!record || !controlAt(event.target as Element, '.vq-tree-sign')) {
         return processEvent(name, event, grid, row, index);
       }
       // A hasty second click would close the row again.

@@ -30,3 +30,7 @@ export function controlAt(target: Element, selector: string): HTMLElement | null
 /** Returns the controls within an element that a selector finds. */
 export const controlsIn = (root: ParentNode, selector: string): HTMLElement[] =>
   [...root.querySelectorAll<HTMLElement>(selector)].filter((element) => !isTextPart(element));
+
+/** Returns the element with an id. A text from outside may have taken that id before. */
+export const elementWithId = (id: string): HTMLElement | undefined =>
+  controlsIn(document, `[id="${CSS.escape(id)}"]`)[0];

@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { ApplicationContainer } from '#workspace/contract/containers';
 import type { LandingPageConfig } from '#workspace/contract/viewport';
@@ -55,7 +56,9 @@ export const masterClass = ({
     applyTemplate(markup: string, host: JQuery): void {
       host.html(markup);
       for (const [selector, react] of Object.entries(taps)) {
-        host.on('click', selector, ({ currentTarget }) => react(currentTarget, this.appContainer));
+        listen(pageOwner, host, 'click', selector, ({ currentTarget }) =>
+          react(currentTarget, this.appContainer),
+        );
       }
     }
   };

@@ -1,5 +1,6 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { registerHeads } from '#kit/layouts/registerHeads';
 import { scroll } from '../../page/scroller/scroller';
 import { TouchFooter } from '../heads/footer';
@@ -18,7 +19,7 @@ class MorvaneFooter extends TouchFooter {
   override applyTemplate(markup: string): void {
     super.applyTemplate(markup);
     const strip = $(this.parentElem).find('#footerInnerScroller');
-    strip.on('click', 'button', (tap) => {
+    listen(pageOwner, strip, 'click', 'button', (tap) => {
       // A second tap would show the same question twice.
       if (isSecondTap(tap) || strip.hasClass('preventClickOnScroll')) return;
       openEntry(tap.currentTarget);

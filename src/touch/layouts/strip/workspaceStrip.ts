@@ -1,5 +1,6 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { scroll } from '../../page/scroller/scroller';
@@ -13,7 +14,7 @@ export function drawWorkspaceStrip(parent: string): void {
   drawTemplate('al-tabletop-footer.vqtpl', { WORKSPACES: namedWorkspaces() }, (markup) => {
     const strip = $(markup).appendTo(parent);
     showWorkspaceName();
-    strip.on('click', '.iconblock', (tap) => {
+    listen(pageOwner, strip, 'click', '.iconblock', (tap) => {
       // A second tap would load the whole workspace again.
       if (isSecondTap(tap) || strip.hasClass('preventClickOnScroll')) return;
       switchWorkspace(tap.currentTarget.dataset.itemId);

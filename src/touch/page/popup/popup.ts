@@ -1,6 +1,7 @@
 import { Lifetime } from '#core/components/lifetime';
 import { holdsFields } from '#kit/document/holdsFields';
 import { listen } from '#kit/document/listen';
+import { controlAt } from '#kit/document/markup/controls';
 import { placeBeside } from '#kit/responsive/placing';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import './popup.css';
@@ -145,7 +146,7 @@ function findBeside(target: EventTarget | null): OpenPopup | undefined {
   const uppermost = findUppermost();
   if (!uppermost?.keepsPage || !(target instanceof Element)) return undefined;
   const { element } = uppermost;
-  const layer = target.closest(layers);
+  const layer = controlAt(target, layers);
   const isAbove = layer && isFollowedBy(element, layer);
   return isAbove || element.contains(target) ? undefined : uppermost;
 }

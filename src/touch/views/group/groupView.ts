@@ -5,6 +5,7 @@ import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { type ColumnRecord, columnRecords } from '#kit/lists/columnRecords';
 import { lacksRecords } from '#kit/lists/paging';
 import { drawChanges } from '#kit/lists/shownChanges';
@@ -142,7 +143,7 @@ export class GroupView {
     if (hasRecords) {
       const sections = this.createCollapsibleElements();
       content = element('div', { class: this.md.VIEW_ID ?? '' }, ...sections);
-      $(content).on('click', 'li', (event) => this.openMenu(event));
+      listen(pageOwner, content, 'click', 'li', (event) => this.openMenu(event));
     }
     clearContent(parent);
     parent.append(content);

@@ -3,6 +3,7 @@ import { publish } from '#core/registries/publish';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { type ColumnRecord, columnRecords } from '#kit/lists/columnRecords';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { viewsModel } from '../../menus/viewsModel';
@@ -45,7 +46,7 @@ export class SimpleListView {
     this.columns = columnRecords(md);
     this.list = createRecordList(this.createLIElements());
     parent?.append(this.bd.length > 0 ? this.list : noRecordsText(md));
-    $(this.list).on('click', 'li', ({ currentTarget }) => {
+    listen(pageOwner, this.list, 'click', 'li', ({ currentTarget }) => {
       this.pass(this.bd[$(currentTarget).index()]);
       return false;
     });

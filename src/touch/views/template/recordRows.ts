@@ -1,6 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { controlAt } from '#kit/document/markup/controls';
 import type { TemplateWidget } from './templateWidget';
 
 const recordRow = '[data-item-id="vq-tpl-record"]';
@@ -43,7 +44,7 @@ export function listenToRows(view: TemplateWidget): void {
     // The second of two hasty taps would close what the first has opened.
     if (isSecondTap(event)) return;
     const { currentTarget, target } = event;
-    if (target.closest(controls) || target.closest(recordRow) !== currentTarget) return;
+    if (controlAt(target, controls) || controlAt(target, recordRow) !== currentTarget) return;
     const row = $(currentTarget as HTMLElement);
     const own = row.find(details);
     const isOpen = own.is(':visible');

@@ -1,3 +1,4 @@
+import { controlsIn } from '#kit/document/markup/controls';
 import type { Portlet } from '../portlet/portlet';
 import type { ToolParameters } from './toolTypes';
 
@@ -11,7 +12,7 @@ export function findFrame({
 }: ToolParameters): Portlet | undefined {
   const multiView = appEvents?.getMVObj() as { portlet?: Portlet | null } | undefined;
   if (multiView?.portlet) return multiView.portlet;
-  const frames = [...document.querySelectorAll(withId(widgetID))];
+  const frames = controlsIn(document, withId(widgetID));
   const frame = frames.find((one) => one.closest(withId(layoutID))) ?? frames[0];
   return frame?.parentCt as Portlet | undefined;
 }

@@ -8,6 +8,7 @@ import { element } from '#kit/document/element';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { elementWithId } from '#kit/document/markup/controls';
 import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
 import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { WindowContent } from '#workspace/contract/window';
@@ -137,7 +138,7 @@ export class Dialog implements DialogSettings {
 
   private initDialog(): void {
     const { dialogId } = this;
-    const earlier = document.getElementById(dialogId);
+    const earlier = elementWithId(dialogId);
     const box = earlier ?? element('div');
     const owner = owners.get(box);
     // The element may still hold the form of the dialog that has kept it.

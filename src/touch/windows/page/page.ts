@@ -5,6 +5,7 @@ import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
+import { elementWithId } from '#kit/document/markup/controls';
 import { ownElement } from '#kit/document/ownElement';
 import type { WindowContent } from '#workspace/contract/window';
 import { enterAddress, leaveAddress } from '../../routing/router';
@@ -48,7 +49,7 @@ export class FullPage extends Component {
     this.scrolled = scrollY;
     this.opener = document.activeElement;
     const id = `${this.pageId}_WORKSPACE_CONTAINER`;
-    const earlier = document.getElementById(id);
+    const earlier = elementWithId(id);
     this.element = earlier ?? element('div');
     this.takeOver();
     this.element.id = id;

@@ -2,6 +2,7 @@ import { isBoolean, isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
+import { controlsIn } from '#kit/document/markup/controls';
 import { marked } from '../shared/recordMarks';
 
 type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
@@ -37,7 +38,7 @@ export class FormFields {
   /** Returns the values by name, without boxes and buttons that aren't ticked. */
   read(): Record<string, string> {
     const model: Record<string, string> = {};
-    for (const control of this.area.querySelectorAll<Control>(marked.input)) {
+    for (const control of controlsIn(this.area, marked.input) as Control[]) {
       const isTicked = this.isCheckbox(control) || this.isRadio(control);
       if (isTicked && !(control as HTMLInputElement).checked) continue;
       model[control.getAttribute('ITEM_ID') ?? ''] = control.value;
@@ -86,7 +87,7 @@ export class FormFields {
   }
 
   private all(itemId: string): JQuery {
-    return $(this.area).find(`[ITEM_ID="${CSS.escape(itemId)}"]`);
+    return $(controlsIn(this.area, `[ITEM_ID="${CSS.escape(itemId)}"]`));
   }
 }
 

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
 import { unsentForms } from '#forms/submission/standingForms';
+import '#kit/templateHelpers/helpers';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WebWidgetApp } from '../../widgets/app/widgetApp';
@@ -80,6 +81,14 @@ it('a static form sends no request, and its template has no values', async () =>
   view.reloadData();
   expect(names()).toEqual(['']);
   expect(await requestsSent()).toEqual([]);
+});
+
+it('a text in the form has no fields and buttons', async () => {
+  const bait = '<input item_id="NAME" data-input="true" data-action="true" value="bait">';
+  await answerData({ records: [{ NAME: 'Asha', NOTE: bait }] });
+  const { view } = await open({ TEMPLATE_CONFIG: `<div>${template}{{cleanMarkup NOTE}}</div>` });
+  find('[value="bait"]').click();
+  expect([view.getModel().NAME, heard.mock.calls]).toEqual(['Asha', []]);
 });
 
 it('values are written and read by item ids, and what the user does reaches the listener', async () => {

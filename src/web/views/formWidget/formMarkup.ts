@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { controlsIn } from '#kit/document/markup/controls';
 
 export const allItemSelector = 'input, textarea, select';
 export const dateSelector = '[wux-type="DATE"]';
@@ -11,6 +12,4 @@ function isInItem(element: Element, form: Element): boolean {
 
 /** Finds elements in the form's own markup. */
 export const findInMarkup = (form: Element, selector: string): JQuery =>
-  $(form)
-    .find(selector)
-    .filter((_, element) => !isInItem(element, form));
+  $(controlsIn(form, selector).filter((element) => !isInItem(element, form)));

@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { htmlEncode } from '#core/values/texts';
 import { contentMarkup } from '#kit/document/markup/cleanMarkup';
+import { controlAt } from '#kit/document/markup/controls';
 import { CellMarkup } from '#kit/lists/cells';
 import { TypedColumn } from '../../../controls/columns/typedColumn';
 import { type Content, fillPlaceholders } from '../../../toolkit/base/setContent';
@@ -96,7 +97,7 @@ export class ResponsiveColumn extends TypedColumn {
     row: number,
     column: number,
   ): boolean | undefined {
-    const control = (event.target as Element).closest(controls);
+    const control = controlAt(event.target as Element, controls);
     if (!control || name === 'contextmenu') return undefined;
     this.icons?.processEvent(name, event, grid, row, column);
     return name === 'mousedown' && control.matches('.x-grid3-row-checker') ? undefined : false;

@@ -2,6 +2,7 @@ import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id as newId } from '#core/values/ids';
 import { isNumber } from '#core/values/kinds';
+import { controlAt } from '#kit/document/markup/controls';
 import type { Component, Plugin } from '../../../toolkit/base/component';
 import { byId } from '../../../toolkit/base/componentTable';
 import { createPicture } from '../../../toolkit/base/picture';
@@ -129,7 +130,7 @@ export class RowExpander extends Column implements Plugin {
     _grid: unknown,
     row: number,
   ): boolean | undefined {
-    if (!(event.target as Element).closest(`.${signClass}`)) return undefined;
+    if (!controlAt(event.target as Element, `.${signClass}`)) return undefined;
     // The second press of a double click would close the row again.
     const isPress = name === 'mousedown' && event.button === 0 && !isSecondTap(event);
     // Screen readers click without a press.
