@@ -48,7 +48,7 @@ function pressSearch(button: JQuery): void {
 
 /** The back key leads from what was found to all orders, and only then out of the list. */
 letWindowsTakeBackKey(() => {
-  const button = $('.trigimg.open').first();
+  const button = $(controlsIn(document, '.trigimg.open')).first();
   const [input] = searchBox(button).find<HTMLInputElement>('input');
   if (!input) return false;
   input.value = '';
