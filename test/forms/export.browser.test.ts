@@ -120,31 +120,25 @@ test.each([
   expect(said()).toBeUndefined();
 });
 
-test.each([
-  ['GET', 'Gate 2'],
-  ['POST', 'x'.repeat(2000)],
-])(
-  'printing fetches the page by %s, and hands the phone its cleaned body',
-  async (method, note) => {
-    const { manager, market } = await openFilled(note);
-    const body = '<p>It\'s "2"\n\\ <img alt="" onerror="top.hit = 1"></p>';
-    const text = `<html><body class="a">${body}</body></html>`;
-    const release = await market.hold(servlet, { text });
-    manager.exportForForms('HTML');
-    await market.untilRequested(servlet);
-    expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toHaveLength(1);
-    await release();
-    await expect.poll(readOutbox).toHaveLength(1);
-    expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toEqual([]);
+test('printing posts the form, and hands the phone the cleaned body of the page', async () => {
+  const { manager, market } = await openFilled('Gate 2');
+  const body = '<p>It\'s "2"\n\\ <img alt="" onerror="top.hit = 1"></p>';
+  const text = `<html><body class="a">${body}</body></html>`;
+  const release = await market.hold(servlet, { text });
+  manager.exportForForms('HTML');
+  await market.untilRequested(servlet);
+  expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toHaveLength(1);
+  await release();
+  await expect.poll(readOutbox).toHaveLength(1);
+  expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toEqual([]);
 
-    const [printed] = readOutbox();
-    expect(printed?.documentName).toBe('Document.html');
-    expect(printed?.markup).toContain('<div id="FormRenderData"><p>It\'s "2" \\ <img alt=""></p>');
-    const [request] = await market.requests(formExport);
-    expect([request?.method, request?.fields.EXPORT_FORMAT]).toEqual([method, 'FORMHTML']);
-    expect(document.querySelector('iframe')).toBeNull();
-  },
-);
+  const [printed] = readOutbox();
+  expect(printed?.documentName).toBe('Document.html');
+  expect(printed?.markup).toContain('<div id="FormRenderData"><p>It\'s "2" \\ <img alt=""></p>');
+  const [request] = await market.requests(formExport);
+  expect([request?.method, request?.fields.EXPORT_FORMAT]).toEqual(['POST', 'FORMHTML']);
+  expect(document.querySelector('iframe')).toBeNull();
+});
 
 test.each([{ status: 500 }, { text: '<p>No body</p>' }, { drop: true }])(
   'after the answer %o nothing is printed, and the user is told',
