@@ -154,6 +154,7 @@ declare global {
   interface VqEnv {
     network?: { getState(): string };
     location?: { getGeoLocation(): Position };
+    loadToken?(): Promise<string>;
   }
   var getDomainUrl: (() => string) | undefined;
   var varnelHybridUtil: PinnedRequests | undefined;
@@ -222,6 +223,10 @@ export const needs = {
   },
   get networkState() {
     return vq.env.network?.getState() ?? 'ACTIVE';
+  },
+  /** Loads the session's token from the server. Only a home page can. */
+  get loadToken() {
+    return vq.env.loadToken;
   },
   get position(): Position {
     return vq.env.location?.getGeoLocation() ?? { latitude: '', longitude: '' };

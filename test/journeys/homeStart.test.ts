@@ -245,6 +245,38 @@ it('a start without a network asks the server for nothing', async () => {
   expect(state).toEqual(['yyyy', 'true', null, controller, true]);
 });
 
+it('after a start without a network, the first requests load the token and nothing else', async () => {
+  const { server, page } = app;
+  await app.startAtHome();
+  await isStarted();
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'onLine', { get: () => false });
+  });
+  await page.reload();
+  await isStarted();
+  const fontSize = () => page.evaluate('vq.preferences.getFontSize()');
+  const kept = await fontSize();
+  server.marketplace.accounts.forEach(({ settings }) => {
+    settings.setFontSize = 'LARGE';
+  });
+  const asked = server.requests.length;
+  const notes = await page.evaluate(() => {
+    const params = { INPUT_ACTION: 'LOAD_NOTE', PAGE_CODE_TYPE: 'VARNEL_NOTES' };
+    const load = () =>
+      new Promise((success, failure) => {
+        vq.ajax({ params: { ...params }, success, failure });
+      });
+    return Promise.all([load(), load()]);
+  });
+  expect(notes).toMatchObject([{ MESSAGE: 'Call Nagpur' }, { MESSAGE: 'Call Nagpur' }]);
+  expect(server.requests.slice(asked).map(({ fields }) => fields.module)).toEqual([
+    'PREFERENCES',
+    undefined,
+    undefined,
+  ]);
+  expect(await fontSize()).toBe(kept);
+});
+
 it('an ended session leads to the landing page', async () => {
   const { server, page } = app;
   await page.goto(server.url);

@@ -29,10 +29,11 @@ it('the app keeps what it needs of the server, and starts on that without a netw
   const asked = server.requests.length;
   await page.reload();
   await hasStarted();
-  // Requests for records don't count.
+  // Requests for records don't count, nor the one for the token that they need.
   const isForMetadata = ({ path, fields }: SampleRequest) =>
     /WidgetControllerServlet|MetadataServlet/.test(path) &&
-    fields.INPUT_ACTION !== 'INIT_DATA_ACTION';
+    fields.INPUT_ACTION !== 'INIT_DATA_ACTION' &&
+    fields.module !== 'PREFERENCES';
   expect(server.requests.slice(asked).filter(isForMetadata)).toEqual([]);
   expect(await page.locator('link[href*="/fulfilment-jqtbs"]').count()).toBe(1);
   expect(errors).toEqual([]);

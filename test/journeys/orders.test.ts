@@ -206,7 +206,7 @@ it.each([
   expect(await banner.count()).toBe(0);
 });
 
-it('without a network the workspace opens from the device, and the list tells what is wrong', async () => {
+it('without a network the workspace opens from the device, and the list comes with the connection', async () => {
   await open();
   const { server } = app;
   await page.addInitScript(() => {
@@ -215,14 +215,9 @@ it('without a network the workspace opens from the device, and the list tells wh
   await app.startAtHome();
   await rows().nth(9).waitFor();
   await app.atRest();
-  const failed: unknown[] = [];
-  page.on('requestfailed', (request) => {
-    failed.push(new URLSearchParams(request.postData() ?? '').get('INPUT_ACTION'));
-  });
   // The app's own files come from the phone, not from the network.
-  await page.route('**', (route) =>
-    route.request().method() === 'POST' ? route.abort() : route.continue(),
-  );
+  const ofServer = /Servlet\b/;
+  await page.route(ofServer, (route) => route.abort());
   await page.evaluate(() => localStorage.setItem('isOffline', ''));
   const asked = server.requests.length;
   await page.reload();
@@ -235,11 +230,13 @@ it('without a network the workspace opens from the device, and the list tells wh
   expect(await page.getByRole('heading', { name: 'Orders' }).isVisible()).toBe(true);
   expect(await page.locator('.overlay-container').count()).toBe(0);
   expect(await rows().count()).toBe(0);
-  expect(failed.sort()).toEqual(['INIT_DATA_ACTION', 'PICTURE_PROCESS_ACTION']);
   expect(server.requests.slice(asked)).toEqual([]);
 
-  await page.unroute('**');
-  await page.evaluate(() => localStorage.removeItem('isOffline'));
-  await page.reload();
+  // The session's token is not kept on the device, so it has to come before the list.
+  await page.unroute(ofServer);
+  await page.evaluate(() => {
+    localStorage.removeItem('isOffline');
+    dispatchEvent(new Event('online'));
+  });
   await rows().nth(9).waitFor();
 });

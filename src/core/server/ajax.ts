@@ -5,11 +5,11 @@ import { vq } from '../root';
 import { isEmpty } from '../values/kinds';
 import { AjaxManager } from './ajaxManager';
 import { type FilterChain, Filters } from './filterChain';
-import { sendWhenSealable } from './heldRequests';
 import { beginChange } from './page';
 import { sendForm } from './platformRequest';
 import type { PreparedRequest, RequestConfig } from './requestConfig';
 import { addEncryptionLayerToAjax } from './sealing';
+import { sendWithToken } from './sessionToken';
 
 export type { RequestConfig } from './requestConfig';
 
@@ -44,7 +44,7 @@ export function ajax(config: RequestConfig): void {
   const succeed = (answer: unknown) => end(() => manager.afterLoad(answer, prepared), answer);
   prepared.before?.();
   waiting += 1;
-  sendWhenSealable({
+  sendWithToken(prepared.params, {
     send() {
       if (prepared.signal?.aborted) return fail();
       prepared.signal?.addEventListener('abort', () => request.abort());

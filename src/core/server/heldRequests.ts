@@ -8,7 +8,7 @@ declare global {
   }
 }
 
-interface HeldRequest {
+export interface HeldRequest {
   send(): void;
   fail(): void;
 }

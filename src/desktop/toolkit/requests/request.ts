@@ -1,10 +1,10 @@
 import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
-import { sendWhenSealable } from '#core/server/heldRequests';
 import { beginChange } from '#core/server/page';
 import { hasSucceeded, postForm } from '#core/server/platformRequest';
 import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
 import { addEncryptionLayerToAjax, decryptResponseText } from '#core/server/sealing';
+import { sendWithToken } from '#core/server/sessionToken';
 import { isString } from '#core/values/kinds';
 import { Emitter } from '../base/emitter';
 
@@ -149,7 +149,7 @@ export function request(given: RequestOptions): number {
   loading.add(transaction);
   signal?.addEventListener('abort', abort);
   if (!requests.fireEvent('beforerequest', request, options)) abort();
-  else sendWhenSealable({ send, fail: () => end({ status: 0, responseText: '' }) });
+  else sendWithToken(options.params, { send, fail: () => end({ status: 0, responseText: '' }) });
   return transaction;
 }
 

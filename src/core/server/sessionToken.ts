@@ -1,0 +1,21 @@
+import { needs } from '../needs';
+import { isEmpty } from '../values/kinds';
+import { type HeldRequest, sendWhenSealable } from './heldRequests';
+import type { RequestParams } from './requestConfig';
+
+/**
+ * Sends a request that has its parameters. After a start without the server's preferences, the app
+ * lacks the session's token, and the server would refuse the request. It then loads the token first.
+ */
+export function sendWithToken(params: RequestParams, request: HeldRequest): void {
+  const { loadToken, systemPreferences } = needs;
+  const name = systemPreferences.getCSRFKeyName();
+  if (!loadToken || !Object.hasOwn(params, name) || !isEmpty(params[name])) {
+    sendWhenSealable(request);
+    return;
+  }
+  loadToken().then((token) => {
+    params[name] = token;
+    sendWhenSealable(request);
+  }, request.fail);
+}
