@@ -82,6 +82,7 @@ test('the signing service gets its contract from the hash answer', async () => {
 });
 
 test('the logout ends the session and leads only to own pages', async () => {
+  const client = openClient(server);
   const address = (url: string) => `?client_id=1&redirect_uri=${encodeURIComponent(url)}`;
   const logout = (url: string) => client.post(`/VAVIZU/oauth/logout${address(url)}`);
   expect((await logout('https://example.org/')).status).toBe(400);

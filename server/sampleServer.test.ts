@@ -1,5 +1,6 @@
 import { request as httpRequest } from 'node:http';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { marks } from './core/transport/marks';
 import { type SampleServer, startSampleServer } from './sampleServer';
 import { openClient } from './testClient';
 
@@ -72,10 +73,10 @@ test('a failure serves as often as told and does not do what was asked', async (
 });
 
 test('the newest reply wins until it is taken away', async () => {
-  server.answer({}, { json: { first: '@URL@' } });
+  server.answer({}, { json: { first: marks.url } });
   const takeAway = server.answer(details, { json: ({ fields }) => fields });
   const send = async () => (await client.post(controller, details)).json();
-  expect(await send()).toEqual(details);
+  expect(await send()).toMatchObject(details);
   takeAway();
   expect(await send()).toEqual({ first: server.url });
   expect((await client.get('/index.html')).headers.get('content-type')).toContain('text/html');

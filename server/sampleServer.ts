@@ -59,8 +59,8 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
 
   function send(answer: Answer, request: SampleRequest, response: ServerResponse) {
     const session = sessions.find(request);
-    const source = { origin: request.origin, now: now(), csrfToken: session?.csrfToken ?? '' };
-    const text = answer.hasMarks ? replaceMarks(String(answer.body), source) : answer.body;
+    const source = { origin: request.origin, now: now() };
+    const text = typeof answer.body === 'string' ? replaceMarks(answer.body, source) : answer.body;
     const sent = sealAnswer({ ...answer, body: text }, request, session);
     const { status = 200, type, headers, body } = sent;
     response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-store', ...headers });

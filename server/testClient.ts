@@ -1,12 +1,20 @@
 import type { Fields } from './core/transport/request';
 import type { SampleServer } from './sampleServer';
 
+/** Returns the field with which a request proves that it comes from a page of this session. */
+export const proofFor = (server: SampleServer, cookie: string) => ({
+  _asywnmb: server.marketplace.sessions.find({ headers: { cookie } })?.csrfToken ?? '',
+});
+
 /** Signs a user on, and returns a client that sends requests without a page. */
 export function openClient(server: SampleServer, userName?: string) {
   const headers = { Cookie: server.signOn(userName) };
+  const proof = proofFor(server, headers.Cookie);
   const get = (path: string) => fetch(server.url + path, { headers, redirect: 'manual' });
   const post = (path: string, fields: Fields | FormData = {}, signal?: AbortSignal) => {
-    const body = fields instanceof FormData ? fields : new URLSearchParams(fields);
+    const isForm = fields instanceof FormData;
+    if (isForm) fields.set('_asywnmb', proof._asywnmb);
+    const body = isForm ? fields : new URLSearchParams({ ...fields, ...proof });
     const init = { method: 'POST', headers, body, signal, redirect: 'manual' } as const;
     return fetch(server.url + path, init);
   };

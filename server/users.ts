@@ -1,5 +1,6 @@
 import type { User } from './core/sessions/user';
 import { amountFormats, dateFormats } from './core/startUp/formats';
+import { marks } from './core/transport/marks';
 
 /** The head's menu and the dashboard's rows link to these for every user. */
 const commonWorkspaces = ['NEW_SELLER_DASHBOARD', 'ORDERS_WS', 'INCIDENT_WS', 'ORDER_SUMMARY'];
@@ -60,7 +61,7 @@ function user(person: Person): User {
     firstName,
     primaryEmail: `${firstName.toLowerCase()}@example.org`,
     groupName: '',
-    lastLoginDate: '@NOW@',
+    lastLoginDate: marks.now,
     ...person.userDetails,
   };
   return {

@@ -64,6 +64,7 @@ it('after the sign-on in the in-app browser, the server call brings the first or
 });
 
 it('the pages for payment and signing leave their results where the app looks', async () => {
+  await app.startAtHome();
   const payment = await post('/fulfilment/paymentPage.jsp', {
     contract_number: 'CN-2026-0004',
     amount: '59.00',

@@ -7,6 +7,7 @@ import {
 } from 'node:crypto';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type SampleServer, startSampleServer } from '../../sampleServer';
+import { proofFor } from '../../testClient';
 
 const key = Buffer.from('000102030405060708090a0b0c0d0e0f', 'hex');
 const checkValue = 'f0'.repeat(16);
@@ -42,6 +43,7 @@ async function exchangeKeys(cookie?: string) {
   const options = { key: publicKey, padding: constants.RSA_PKCS1_PADDING };
   const wrap = (text: string) => publicEncrypt(options, Buffer.from(text)).toString('hex');
   const body = `key=${wrap(key.toString('hex'))}&encMsg=${wrap(checkValue)}`;
+  expect((await fetch(`${server.url}/hs?${body}`)).status).toBe(404);
   const answer = await post('/hs', body, cookie);
   expect(open((await answer.json()).payload)).toBe(checkValue);
   return answer.headers.get('set-cookie')?.split(';')[0];
@@ -53,7 +55,11 @@ test('a signed-on app sends and gets sealed texts', async () => {
   expect(await preferences.text()).toContain('setNeedEncryption(true)');
   expect(await exchangeKeys(cookie)).toBeUndefined();
 
-  const action = { INPUT_ACTION: 'APP_DETAILS', PAGE_CODE_TYPE: 'APPDETAILS_HYBRID' };
+  const action = {
+    INPUT_ACTION: 'APP_DETAILS',
+    PAGE_CODE_TYPE: 'APPDETAILS_HYBRID',
+    ...proofFor(server, cookie),
+  };
   const send = async (text: string) =>
     (await post('/WidgetControllerServlet', `data=${seal(text)}`, cookie)).json();
   const request = `${new URLSearchParams(action)}&name=%E2%82%B9&encrypted=true`;

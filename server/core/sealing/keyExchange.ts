@@ -24,9 +24,12 @@ function unwrap(wrapped: string, key: KeyObject): string {
   return padded.subarray(padded.indexOf(0, 2) + 1).toString();
 }
 
-/** Takes the page's key, and proves that the server could read it by sending the check value back. */
+/**
+ * Takes the page's key, and proves that the server could read it by sending the check value back. A link or a picture
+ * can't replace the key.
+ */
 export function handshake(request: SampleRequest, { keyPair, sessions }: Marketplace): Answer {
-  if (!keyPair) return notFound();
+  if (!keyPair || request.method !== 'POST') return notFound();
   const { key = '', encMsg = '' } = request.fields;
   const sealingKey = Buffer.from(unwrap(key, keyPair.privateKey), 'hex');
   const { session, cookie } = sessions.visit(request);

@@ -12,7 +12,10 @@ export interface Session {
   sealingKey?: Buffer;
 }
 
-const idOf = ({ headers }: SampleRequest) =>
+/** Only the cookie tells to which session a request belongs. */
+type Visit = Pick<SampleRequest, 'headers'>;
+
+const idOf = ({ headers }: Visit) =>
   /(?:^|; *)JSESSIONID=([^;]*)/.exec(headers.cookie ?? '')?.[1] ?? '';
 
 export class Sessions {
@@ -50,7 +53,7 @@ export class Sessions {
     return session ? { session } : this.#add({ csrfToken: randomUUID() });
   }
 
-  find(request: SampleRequest): Session | undefined {
+  find(request: Visit): Session | undefined {
     return this.#open.get(idOf(request));
   }
 

@@ -1,12 +1,13 @@
 import type { Context } from '../marketplace';
 import { merge } from '../merge';
 import { scriptValue } from '../transport/answer';
+import { marks } from '../transport/marks';
 import { packageModules } from './modules';
 
 function moduleList({ modules }: Context) {
   const ids = [...packageModules(), ...modules.keys()];
   return {
-    URL_CONTEXT_ROOT: '@URL@/fulfilment/',
+    URL_CONTEXT_ROOT: `${marks.url}/fulfilment/`,
     ...Object.fromEntries(
       ids.map((id) => [id, { URL: `module/${id}.js`, DPNDS: [], preserveOrder: 'Y' }]),
     ),

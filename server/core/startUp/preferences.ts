@@ -1,8 +1,11 @@
 import { scriptValue } from '../transport/answer';
-import standard from './settings.json';
+import { withMarks } from '../transport/marks';
+import settings from './settings.json';
 
 /** The settings, by the names of their setters in the app. */
 export type Settings = Record<string, unknown>;
+
+const standard = withMarks(settings);
 
 export const standardSettings: Settings = { ...standard.system, ...standard.user };
 

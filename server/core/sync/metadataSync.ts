@@ -4,6 +4,7 @@ import type { Context } from '../marketplace';
 import { holderValues } from '../startUp/init';
 import { textsScript } from '../startUp/texts';
 import { header } from '../transport/envelopes';
+import { marks } from '../transport/marks';
 import type { Fields } from '../transport/request';
 import { baseMetadata } from './baseMetadata';
 import { withShortKeys } from './shortKeys';
@@ -91,5 +92,5 @@ export function metadataSync({ SYNC_TIME }: Fields, context: Context) {
     ...startUpEntries(context, isFirst),
     ...context.features.flatMap(({ syncEntries }) => syncEntries?.(context, isFirst) ?? []),
   ];
-  return { response: { value: { METADATA, SYNC_TIME: '@NOW@' } }, ...header };
+  return { response: { value: { METADATA, SYNC_TIME: marks.now } }, ...header };
 }

@@ -5,8 +5,6 @@ export interface Answer {
   type: string;
   body: string | Buffer;
   headers?: OutgoingHttpHeaders;
-  /** True if the text contains marks such as `@URL@`, which are replaced when it is sent. */
-  hasMarks?: boolean;
 }
 
 export const htmlType = 'text/html; charset=utf-8';
@@ -14,13 +12,11 @@ export const htmlType = 'text/html; charset=utf-8';
 export const json = (value: unknown): Answer => ({
   type: 'application/json',
   body: JSON.stringify(value),
-  hasMarks: true,
 });
 
 export const script = (text: string): Answer => ({
   type: 'application/javascript',
   body: text,
-  hasMarks: true,
 });
 
 export const redirect = (address: string): Answer => ({

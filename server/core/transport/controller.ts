@@ -1,5 +1,5 @@
 import type { Context } from '../marketplace';
-import { forSignedOn } from '../sessions/signedOn';
+import { forOwnPages } from '../sessions/signedOn';
 import { perServer } from '../state';
 import { json } from './answer';
 import { fatalError } from './envelopes';
@@ -34,7 +34,7 @@ function answerAction(fields: Fields, context: Context): object {
 }
 
 /** All actions arrive at this one address. */
-export const controller = forSignedOn(({ fields }, context) => {
+export const controller = forOwnPages(({ fields }, context) => {
   try {
     const { untidy: names = ['unset'] } = context.options;
     return json(untidy(answerAction(fields, context), names));

@@ -1,4 +1,6 @@
-export const header = { HEADER_VALUE: { TXN_PROCESS_DATE_TIME: '@NOW@' } };
+import { marks } from './marks';
+
+export const header = { HEADER_VALUE: { TXN_PROCESS_DATE_TIME: marks.now } };
 
 export const listAnswer = (records: object[], total: number, additionalData?: object) => ({
   ...header,
@@ -9,7 +11,7 @@ export const listAnswer = (records: object[], total: number, additionalData?: ob
       ADDITIONAL_DATA: {
         // The total is a string, because row templates compare it with "0".
         TOTAL_NUM_RECORDS: String(total),
-        LAST_UPDATED_DT_TM: '@NOW@',
+        LAST_UPDATED_DT_TM: marks.now,
         ...additionalData,
       },
     },

@@ -1,20 +1,19 @@
-import { displayTime, isoTime } from '../indiaTime';
+import { randomUUID } from 'node:crypto';
+import { displayTime } from '../indiaTime';
 
-const freshAge = (6 * 60 + 10) * 60 * 1000;
+/** New at each start of the server. So nobody else can write a mark, and a user's text stays as it is. */
+const key = randomUUID();
 
-interface Source {
-  origin: string;
-  now: Date;
-  csrfToken: string;
-}
+/** These stand in prepared texts for values that are known only when an answer is sent. */
+export const marks = {
+  /** The server's own address, with the host name of the request. */
+  url: `@URL-${key}@`,
+  now: `@NOW-${key}@`,
+};
 
-/** Replaces the marks of a prepared text. Their values are known only when the text is sent. */
-export function replaceMarks(text: string, { origin, now, csrfToken }: Source): string {
-  const values: Record<string, string> = {
-    '@URL@': origin,
-    '@NOW@': displayTime(now),
-    '@FRESH@': isoTime(new Date(now.getTime() - freshAge)),
-    '@CSRF@': csrfToken,
-  };
-  return text.replace(/@(URL|NOW|FRESH|CSRF)@/g, (mark) => values[mark] ?? mark);
-}
+/** Returns a value of one of the server's own JSON files, in which the marks are written as "@URL@". */
+export const withMarks = <Value>(value: Value): Value =>
+  JSON.parse(JSON.stringify(value).replaceAll('@URL@', marks.url));
+
+export const replaceMarks = (text: string, { origin, now }: { origin: string; now: Date }) =>
+  text.replaceAll(marks.url, origin).replaceAll(marks.now, displayTime(now));

@@ -56,4 +56,6 @@ ${content}
 `.text,
 });
 
+export const signOnFirst = page('Please sign on', firstPageLink);
+
 export const notFound = () => page('There is no such page', firstPageLink, 404);

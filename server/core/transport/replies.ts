@@ -27,7 +27,7 @@ export function ownAnswer(reply: Reply, request: SampleRequest): Answer | undefi
   if (reply.text !== undefined) {
     const body = typeof reply.text === 'function' ? reply.text(request) : reply.text;
     const type = typeOf(request.path, body.startsWith('<') ? htmlType : 'text/plain');
-    return { status, type, body, hasMarks: true };
+    return { status, type, body };
   }
   if (reply.json !== undefined) {
     const value = typeof reply.json === 'function' ? reply.json(request) : reply.json;

@@ -63,6 +63,13 @@ export async function readRequest(message: IncomingMessage): Promise<SampleReque
   };
 }
 
+/**
+ * Returns true if a page loads the answer as one of its parts, such as a picture, a film or a script. Pages of other
+ * sites do so, too, and the browser sends the user's cookies with it.
+ */
+export const isForPartOfPage = ({ headers }: SampleRequest): boolean =>
+  !['document', 'iframe', 'empty'].includes(String(headers['sec-fetch-dest'] ?? 'empty'));
+
 /** Returns an address that a request names, if it belongs to this server. */
 export function ownAddress(address: string | undefined, { origin }: SampleRequest) {
   const url = address && URL.canParse(address) ? new URL(address) : undefined;

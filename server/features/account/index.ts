@@ -2,7 +2,7 @@ import type { Feature } from '../../core/feature';
 import { appDetails } from './appDetails';
 import details from './appDetails.json';
 import { keepNote, notesForm, readNote } from './notes';
-import { userPicture } from './userPicture';
+import { sendPicture, storePicture } from './userPicture';
 import { changePreferences, userPreferences } from './userPreferences';
 
 /** Serves the data of the signed-on user: details, preferences, picture and note. */
@@ -17,5 +17,8 @@ export const account: Feature = {
     'LOAD_NOTE / VARNEL_NOTES': readNote,
     'SAVE_NOTE / VARNEL_NOTES': keepNote,
   },
-  routes: { '/fulfilment/PictureServlet': userPicture },
+  routes: {
+    '/fulfilment/PictureServlet?imgHandle=GET_USER_IMAGE': sendPicture,
+    '/fulfilment/PictureServlet?imgHandle=STORE_USER_IMAGE': storePicture,
+  },
 };

@@ -1,9 +1,7 @@
-import type { Context } from '../../core/marketplace';
-import { forSignedOn } from '../../core/sessions/signedOn';
+import { forOwnPages, forSignedOn } from '../../core/sessions/signedOn';
 import { perUser } from '../../core/state';
-import { type Answer, htmlType, json } from '../../core/transport/answer';
-import { notFound } from '../../core/transport/page';
-import type { SampleRequest } from '../../core/transport/request';
+import { htmlType, json } from '../../core/transport/answer';
+import { marks } from '../../core/transport/marks';
 
 interface UserPicture {
   type: string;
@@ -29,7 +27,7 @@ function refusalOf(file?: File): string | undefined {
 }
 
 /** Each binding uses another name for the file. The app reads the answer from a page. */
-async function store({ files }: SampleRequest, context: Context): Promise<Answer> {
+export const storePicture = forOwnPages(async ({ files }, context) => {
   const [file] = Object.values(files).flat();
   const response = refusalOf(file);
   if (file && !response) {
@@ -39,18 +37,12 @@ async function store({ files }: SampleRequest, context: Context): Promise<Answer
   const result = response ? { success: 'false', data: { response } } : { success: 'true' };
   const body = `<html><head></head><body>${JSON.stringify(result)}</body></html>`;
   return { type: htmlType, body };
-}
+});
 
 /** An image on a page gets the picture itself, and the app gets it as data. */
-function read({ headers }: SampleRequest, context: Context): Answer {
+export const sendPicture = forSignedOn(({ headers }, context) => {
   const { type, content } = pictureOf(context);
   if (headers.accept?.startsWith('image/')) return { type, body: content };
   const imageData = `data:${type};base64,${content.toString('base64')}`;
-  return json({ response: { imageData, lastModified: '@NOW@', SERVER_SYNCTIME: '@NOW@' } });
-}
-
-export const userPicture = forSignedOn((request, context) => {
-  const { imgHandle } = request.fields;
-  if (imgHandle === 'STORE_USER_IMAGE') return store(request, context);
-  return imgHandle === 'GET_USER_IMAGE' ? read(request, context) : notFound();
+  return json({ response: { imageData, lastModified: marks.now, SERVER_SYNCTIME: marks.now } });
 });

@@ -12,26 +12,28 @@ beforeEach(async () => {
 afterEach(() => server.close());
 
 test('a stored picture comes back as it was, as data and as an image', async () => {
-  const address = `${server.url}/fulfilment/PictureServlet?imgHandle=`;
+  const address = `${server.url}/fulfilment/PictureServlet?imgHandle=GET_USER_IMAGE`;
   const headers = { Cookie: server.signOn() };
   const bytes = new Uint8Array([0x89, 0x50, 0x00, 0xff]);
   const body = new FormData();
   body.set('upload', new File([bytes], 'me.png', { type: 'image/png' }));
-  const store = await fetch(`${address}STORE_USER_IMAGE`, { method: 'POST', headers, body });
+  const store = await client.post('/fulfilment/PictureServlet?imgHandle=STORE_USER_IMAGE', body);
   expect(await store.text()).toContain('<body>{"success":"true"}</body>');
 
   const fields = { imgHandle: 'GET_USER_IMAGE' };
   const { response } = await (await client.post('/fulfilment/PictureServlet', fields)).json();
   expect(response.imageData).toBe('data:image/png;base64,iVAA/w==');
   const accepting = { ...headers, Accept: 'image/avif,*/*' };
-  const image = await fetch(`${address}GET_USER_IMAGE`, { headers: accepting });
+  const image = await fetch(address, { headers: accepting });
   expect(new Uint8Array(await image.arrayBuffer())).toEqual(bytes);
 });
 
-test('a changed note stays, with the time of the change', async () => {
+test('a changed note stays as it was written, with the time of the change', async () => {
   expect((await client.send('LOAD_NOTE / VARNEL_NOTES')).MESSAGE).toBe('Call Nagpur');
-  const { JSON_MAP } = await client.send('SAVE_NOTE / VARNEL_NOTES', { MESSAGE: '' });
-  expect(await client.send('LOAD_NOTE / VARNEL_NOTES')).toEqual({ MESSAGE: '', ...JSON_MAP });
+  for (const MESSAGE of ['', '<img src="https://a.test/@CSRF@"> @URL@ @NOW@']) {
+    const { JSON_MAP } = await client.send('SAVE_NOTE / VARNEL_NOTES', { MESSAGE });
+    expect(await client.send('LOAD_NOTE / VARNEL_NOTES')).toEqual({ MESSAGE, ...JSON_MAP });
+  }
 });
 
 test('the logout of the app ends the session', async () => {

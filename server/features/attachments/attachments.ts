@@ -1,5 +1,5 @@
 import type { Context } from '../../core/marketplace';
-import { forSignedOn } from '../../core/sessions/signedOn';
+import { forOwnPages, forSignedOn } from '../../core/sessions/signedOn';
 import { perUser } from '../../core/state';
 import { type Answer, json } from '../../core/transport/answer';
 import { listInField } from '../../core/transport/jsonField';
@@ -75,7 +75,7 @@ export function storeUpload(
   }
 }
 
-export const upload = forSignedOn((request, context) => storeUpload(request, context));
+export const upload = forOwnPages((request, context) => storeUpload(request, context));
 
 /** A file is always downloaded. If a page among them were shown, its scripts would run with the app's rights. */
 export async function fileAnswer(file: File): Promise<Answer> {

@@ -55,6 +55,12 @@ test.each([
   expect(answer.OD_STATUS_DESC).toContain(text);
 });
 
+test("another seller can't change the price list", async () => {
+  const { send } = openClient(server, 'seller2');
+  const answer = await send('SAVE_PRICES / SUPPLIERS', { PRICES: '[]' });
+  expect(answer.JSON_MAP.response.FATAL_ERROR).toBe('This belongs to another organisation.');
+});
+
 test.each(['abc', -1, 0])('the price %s is refused, and the list stays', async (NET_PRICE) => {
   const list = await recordsOf('PRICE_LIST_APP');
   const PRICES = JSON.stringify([{ ARTICLE: 'Office chair', NET_PRICE }]);

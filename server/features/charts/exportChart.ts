@@ -1,12 +1,12 @@
 import { nameOf } from '../../builders/widgets';
 import type { Route } from '../../core/feature';
-import { forSignedOn } from '../../core/sessions/signedOn';
+import { forOwnPages } from '../../core/sessions/signedOn';
 import { json } from '../../core/transport/answer';
 import { notFound } from '../../core/transport/page';
 import { exportFile, isFromForm } from '../documents/exportFile';
 import { sendMail } from '../documents/sentMail';
 
-const mailChart = forSignedOn(async (request, context) => {
+const mailChart = forOwnPages(async (request, context) => {
   const { fields } = request;
   const widget = context.widgets.get(fields.WIDGET_ID ?? '');
   if (!widget) return notFound();

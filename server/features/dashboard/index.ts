@@ -1,7 +1,7 @@
 import type { Feature } from '../../core/feature';
 import { forSignedOn } from '../../core/sessions/signedOn';
 import { redirect } from '../../core/transport/answer';
-import { firstPageLink, page } from '../../core/transport/page';
+import { signOnFirst } from '../../core/transport/page';
 import { dashboardId, goToTile } from './goTo';
 import texts from './texts.json';
 import { wayBack } from './wayBack';
@@ -15,7 +15,7 @@ export const dashboard: Feature = {
   routes: {
     '/fulfilment/home': forSignedOn(
       () => redirect(`/VQHome.html#WORKSPACE_ID=${dashboardId}`),
-      page('Please sign on', firstPageLink),
+      signOnFirst,
     ),
   },
 };

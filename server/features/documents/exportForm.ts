@@ -1,4 +1,4 @@
-import { forSignedOn } from '../../core/sessions/signedOn';
+import { forOwnPages } from '../../core/sessions/signedOn';
 import { json } from '../../core/transport/answer';
 import { objectInField } from '../../core/transport/jsonField';
 import { html, page } from '../../core/transport/page';
@@ -14,7 +14,7 @@ const lineMarkup = ({ label, value }: Line) =>
 
 const takesMail = (address: string) => address.includes('@') && !/@example\.org$/i.test(address);
 
-export const exportForm = forSignedOn(({ fields }, context) => {
+export const exportForm = forOwnPages(({ fields }, context) => {
   const record = objectInField<ScreenRecord>(fields, 'EXPORT_DATA');
   const title = record.windowTitle || record.parentFormId || '';
   const lines = formLines(record, context);

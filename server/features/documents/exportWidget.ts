@@ -1,4 +1,4 @@
-import { forSignedOn } from '../../core/sessions/signedOn';
+import { forOwnPages } from '../../core/sessions/signedOn';
 import { perUser } from '../../core/state';
 import { json } from '../../core/transport/answer';
 import { notFound } from '../../core/transport/page';
@@ -9,7 +9,7 @@ import { recordTable } from './recordTable';
 export const widgetExportsOf = perUser(() => new Map<string, Line[]>());
 
 /** Makes a line from each record. The first column is the label. */
-export const exportWidget = forSignedOn(({ fields }, context) => {
+export const exportWidget = forOwnPages(({ fields }, context) => {
   const table = recordTable(fields, context);
   if (!table) return notFound();
   const { heads, cells } = table;

@@ -2,7 +2,7 @@ import type { Context } from '../../core/marketplace';
 import { forSignedOn } from '../../core/sessions/signedOn';
 import { perUser } from '../../core/state';
 import type { Answer } from '../../core/transport/answer';
-import { firstPageLink, html, notFound, page } from '../../core/transport/page';
+import { html, notFound, page, signOnFirst } from '../../core/transport/page';
 
 interface Mail {
   subject: string;
@@ -21,15 +21,9 @@ const entry = ({ subject, recipient }: Mail, index: number) =>
   html`<li><a href="?MAIL=${String(index)}">${subject}</a> to ${recipient}</li>`;
 
 /** Lists what the user has sent, the newest first, or shows the file of one mail. */
-export const sentMail = forSignedOn(
-  ({ fields }, context) => {
-    const mails = mailsOf(context);
-    if (fields.MAIL) return mails[Number(fields.MAIL)]?.file ?? notFound();
-    const entries = mails.map(entry).reverse();
-    return page(
-      'Sent mail',
-      entries.length > 0 ? html`<ul>${entries}</ul>` : html`<p>None yet.</p>`,
-    );
-  },
-  page('Please sign on', firstPageLink),
-);
+export const sentMail = forSignedOn(({ fields }, context) => {
+  const mails = mailsOf(context);
+  if (fields.MAIL) return mails[Number(fields.MAIL)]?.file ?? notFound();
+  const entries = mails.map(entry).reverse();
+  return page('Sent mail', entries.length > 0 ? html`<ul>${entries}</ul>` : html`<p>None yet.</p>`);
+}, signOnFirst);

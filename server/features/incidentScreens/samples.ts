@@ -1,5 +1,6 @@
 import { templateTile } from '../../builders/screenTemplates';
 import { simpleWorkspace } from '../../builders/workspaces';
+import { marks } from '../../core/transport/marks';
 import { SERVICES } from '../orders/records/offers';
 import { MEHTA, SELLER } from '../orders/records/parties';
 
@@ -16,7 +17,7 @@ const [service] = SERVICES;
 const serviceCard = templateTile('INCIDENT_SERVICE_APP', 'Incident_Service_template', {
   records: [
     {
-      img_url: '@URL@/market/pictures/service.svg',
+      img_url: `${marks.url}/market/pictures/service.svg`,
       service_name: service?.title,
       seller_name: SELLER.name,
       SERVICE_OFFER_DETAILS: service?.offer_params.map(({ display, values }) => ({

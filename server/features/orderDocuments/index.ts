@@ -2,7 +2,7 @@ import type { Feature } from '../../core/feature';
 import type { Context } from '../../core/marketplace';
 import { forSignedOn } from '../../core/sessions/signedOn';
 import type { Answer } from '../../core/transport/answer';
-import { firstPageLink, page } from '../../core/transport/page';
+import { firstPageLink, page, signOnFirst } from '../../core/transport/page';
 import { pdfPage } from '../../core/transport/pdf';
 import type { SampleRequest } from '../../core/transport/request';
 import { papers } from './papers';
@@ -18,5 +18,5 @@ function sendDocument({ fields }: SampleRequest, context: Context): Answer {
 
 /** Serves contracts, receipts, guarantees and shipment notes to the parties of an order. */
 export const orderDocuments: Feature = {
-  routes: { '/fulfilment/fds': forSignedOn(sendDocument, page('Please sign on', firstPageLink)) },
+  routes: { '/fulfilment/fds': forSignedOn(sendDocument, signOnFirst) },
 };

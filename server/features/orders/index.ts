@@ -2,6 +2,7 @@ import type { Feature } from '../../core/feature';
 import { hasRole } from '../../core/sessions/roles';
 import { baseMetadata } from '../../core/sync/baseMetadata';
 import { syncEntry } from '../../core/sync/metadataSync';
+import { marks } from '../../core/transport/marks';
 import { acceptance } from './actions/acceptance';
 import { chargeGuarantee } from './actions/chargeGuarantee';
 import { contractGuarantees } from './actions/contractGuarantees';
@@ -25,8 +26,8 @@ export const orders: Feature = {
     globals: {
       ACCNT_VALIDATION_ENABLED: 'Y',
       ESIGN_CONTRACT_ENABLED: 'Y',
-      ESIGN_END_POINT_URL: '@URL@/esign',
-      YVO_CONTRACT_DOMAIN: '@URL@/fulfilment',
+      ESIGN_END_POINT_URL: `${marks.url}/esign`,
+      YVO_CONTRACT_DOMAIN: `${marks.url}/fulfilment`,
     },
   },
   actions: {

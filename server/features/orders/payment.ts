@@ -1,31 +1,30 @@
-import type { Marketplace } from '../../core/marketplace';
-import type { Answer } from '../../core/transport/answer';
-import { data, html, page } from '../../core/transport/page';
-import type { SampleRequest } from '../../core/transport/request';
+import { forOwnPages, forSignedOn, proofField } from '../../core/sessions/signedOn';
+import { data, html, page, signOnFirst } from '../../core/transport/page';
 import { backToOrders } from './backToOrders';
 import { refused } from './records/outcome';
-import { ordersOf } from './state';
+import { asSellerOf } from './state';
 
-export function paymentPage({ fields }: SampleRequest): Answer {
+export const paymentPage = forSignedOn(({ fields }, context, session) => {
   const { contract_number = '', amount = '' } = fields;
   return page(
     'Payment',
     html`<p>Order ${contract_number}, amount ${amount}</p>
 <form method="post" action="/fulfilment/paymentResult">
+${proofField(session, context)}
 <input type="hidden" name="contract_number" value="${contract_number}">
 <input type="hidden" name="amount" value="${amount}">
 <button name="result" value="SUCCESS">Pay</button>
 <button name="result" value="Fail" class="second">Refuse</button>
 </form>`,
   );
-}
+}, signOnFirst);
 
 /** The app reads the result from this page. */
-export function paymentResult({ fields }: SampleRequest, marketplace: Marketplace): Answer {
+export const paymentResult = forOwnPages(({ fields }, context) => {
   const { contract_number = '', amount = '', result } = fields;
   const { responseCode, message: reason } =
     result === 'SUCCESS'
-      ? ordersOf(marketplace).pay(contract_number, amount)
+      ? asSellerOf(context, contract_number, (orders) => orders.pay(contract_number, amount))
       : refused('Payment refused');
   const isPaid = responseCode === 'SUCCESS';
   const message = isPaid ? 'Payment received' : reason;
@@ -42,4 +41,4 @@ export function paymentResult({ fields }: SampleRequest, marketplace: Marketplac
 <script>var obj = ${data({ response: JSON.stringify([response]) })};</script>
 ${backToOrders}`,
   );
-}
+}, signOnFirst);

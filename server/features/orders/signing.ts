@@ -1,10 +1,8 @@
-import type { Marketplace } from '../../core/marketplace';
-import type { Answer } from '../../core/transport/answer';
-import { data, html, page } from '../../core/transport/page';
-import type { SampleRequest } from '../../core/transport/request';
+import { forOwnPages, forSignedOn, proofField } from '../../core/sessions/signedOn';
+import { data, html, page, signOnFirst } from '../../core/transport/page';
 import { backToOrders } from './backToOrders';
 import { refused } from './records/outcome';
-import { ordersOf } from './state';
+import { asSellerOf } from './state';
 
 function contractNumberOf(jsonData = ''): string | undefined {
   try {
@@ -15,26 +13,29 @@ function contractNumberOf(jsonData = ''): string | undefined {
 }
 
 /** The page that replaces the signing service. */
-export function signingPage({ fields }: SampleRequest): Answer {
+export const signingPage = forSignedOn(({ fields }, context, session) => {
   const orderNo = contractNumberOf(fields.json_data);
   if (!orderNo) return page('No contract to sign', backToOrders, 400);
   return page(
     'Sign the contract',
     html`<p>Contract ${orderNo}</p>
 <form method="post" action="/esign/result">
+${proofField(session, context)}
 <input type="hidden" name="contract_number" value="${orderNo}">
 <button name="result" value="SUCCESS">Sign</button>
 <button name="result" value="Fail" class="second">Refuse</button>
 </form>
 ${backToOrders}`,
   );
-}
+}, signOnFirst);
 
 /** Accepts a signed order, and leaves the result in session storage for the app. */
-export function signingResult({ fields }: SampleRequest, marketplace: Marketplace): Answer {
+export const signingResult = forOwnPages(({ fields }, context) => {
   const { contract_number: orderNo = '', result } = fields;
   const { responseCode: status, message: reason } =
-    result === 'SUCCESS' ? ordersOf(marketplace).accept(orderNo) : refused('Contract not signed.');
+    result === 'SUCCESS'
+      ? asSellerOf(context, orderNo, (orders) => orders.accept(orderNo))
+      : refused('Contract not signed.');
   const message = status === 'SUCCESS' ? 'Contract signed.' : reason;
   return page(
     message,
@@ -44,4 +45,4 @@ sessionStorage.setItem('conesignresp', JSON.stringify(${data({ status, message, 
 </script>
 ${backToOrders}`,
   );
-}
+}, signOnFirst);

@@ -4,6 +4,7 @@ import type { User } from '../../core/sessions/user';
 import { perServer } from '../../core/state';
 import type { Order } from './records/order';
 import { Orders } from './records/orders';
+import { type Outcome, refused } from './records/outcome';
 import { SELLER } from './records/parties';
 
 /** All users of a server share the same orders. */
@@ -26,6 +27,16 @@ export const ordersFor = (context: Context): Order[] =>
 export function findOrderFor(context: Context, orderNo: string): Order | undefined {
   const order = ordersOf(context).find(orderNo);
   return order && isPartyTo(order, context.user) ? order : undefined;
+}
+
+/** Takes a step that binds the seller of an order. For everybody else there is no such order. */
+export function asSellerOf(
+  context: Context,
+  orderNo: string,
+  step: (orders: Orders) => Outcome,
+): Outcome {
+  const isSeller = hasRole(context.user, 'seller') && findOrderFor(context, orderNo);
+  return isSeller ? step(ordersOf(context)) : refused(`There is no order "${orderNo}".`);
 }
 
 /** Finds a shipment of one of the user's orders, with its consignee. */

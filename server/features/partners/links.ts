@@ -1,3 +1,5 @@
+import { marks } from '../../core/transport/marks';
+
 /** The title and the purpose of each page of the other web applications, by the keys of their settings. */
 export const partnerPages: Record<string, [title: string, purpose: string]> = {
   ADMIN_INC_MGT_POLICY: ['Incident policy', 'It says how incidents are raised and decided.'],
@@ -60,6 +62,6 @@ const prefixes = ['ADMIN_ORDER_DETAILS', 'BID_2_5', 'MARKET_CATALOG'];
 export const partnerLinks = Object.fromEntries(
   Object.keys(partnerPages).map((key) => [
     key,
-    `@URL@/market/${key}${prefixes.includes(key) ? '/' : ''}`,
+    `${marks.url}/market/${key}${prefixes.includes(key) ? '/' : ''}`,
   ]),
 );

@@ -57,9 +57,9 @@ test('answers of any status come back whole, with their cookies', async () => {
   const path = '/VAVIZU/oauth/doLogin?loginid=seller1';
   const signOn = await send([plain(certificate.sha1)], { path });
   expect(signOn.headers.get('set-cookie')).toMatch(/^JSESSIONID=/);
-  target.answer({ module: 'PREFERENCES' }, { status: 500, text: '@CSRF@ ₹', times: 1 });
+  target.answer({ module: 'PREFERENCES' }, { status: 500, text: 'No ₹', times: 1 });
   const failed = await (await send([plain(certificate.sha1)])).json();
-  expect(failed).toEqual({ answer: { statusCode: 500, body: ' ₹' } });
+  expect(failed).toEqual({ answer: { statusCode: 500, body: 'No ₹' } });
 });
 
 test.each([
@@ -92,4 +92,5 @@ test('all cookies of the page expire', async () => {
     'other=; Path=/; Max-Age=0',
   ]);
   expect((await ask('/phone/cookies', {})).headers.getSetCookie()).toEqual([]);
+  expect((await fetch(`${page.url}/phone/cookies`)).status).toBe(404);
 });

@@ -1,11 +1,9 @@
 import { forSignedOn } from '../../core/sessions/signedOn';
 import type { Answer } from '../../core/transport/answer';
+import { csvFile } from '../../core/transport/csv';
 import { html, notFound, page } from '../../core/transport/page';
 import { pdfPage } from '../../core/transport/pdf';
 import { libraryOf, type Run } from './library';
-
-const csvCell = (text: string) =>
-  /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
 
 function fileOf({ id, definition, table }: Run): Answer {
   const { REPORT_NAME, REPORT_FORMAT } = definition;
@@ -15,8 +13,7 @@ function fileOf({ id, definition, table }: Run): Answer {
     const body = pdfPage(REPORT_NAME, [`Records: ${table.length - 1}`]);
     return { type: 'application/pdf', body, headers };
   }
-  const body = table.map((cells) => `${cells.map(csvCell).join()}\r\n`).join('');
-  return { type: 'text/csv; charset=utf-8', body, headers };
+  return { type: 'text/csv; charset=utf-8', body: csvFile(table), headers };
 }
 
 /** Finds the file among the user's own runs. The folder and the name in the address don't matter. */

@@ -1,7 +1,7 @@
 import type { Marketplace } from '../../core/marketplace';
 import { type Answer, json, redirect } from '../../core/transport/answer';
 import { firstPageLink, html, notFound, page } from '../../core/transport/page';
-import { ownAddress, type SampleRequest } from '../../core/transport/request';
+import { isForPartOfPage, ownAddress, type SampleRequest } from '../../core/transport/request';
 
 /** The sign-on server only sends the user back to the app's server. */
 export function signOff(request: SampleRequest): Answer {
@@ -12,6 +12,7 @@ export function signOff(request: SampleRequest): Answer {
 
 /** The app requests this address, and links also lead to it. */
 export function logout(request: SampleRequest, { sessions }: Marketplace): Answer {
+  if (isForPartOfPage(request)) return notFound();
   sessions.end(request);
   if (!request.headers.accept?.startsWith('text/html')) return json([{ STATUS: 'SUCCESS' }]);
   const next = ownAddress(request.fields.url, request);

@@ -1,5 +1,7 @@
 import type { Action } from '../../core/feature';
+import { onlyFor, ownOrganisation } from '../../core/sessions/roles';
 import { perServer } from '../../core/state';
+import type { Fields } from '../../core/transport/request';
 import { marketOffers } from '../catalogue/offers';
 import { accepted, refused } from '../forms/submitAnswers';
 import { SELLER } from '../orders/records/parties';
@@ -25,7 +27,8 @@ export const pricesOf = perServer((marketplace): { list: Price[] } => ({
 }));
 
 /** Stores the whole list, or nothing at all. The catalogue shows the new prices. */
-export const savePrices: Action = ({ PRICES = '[]' }, context) => {
+export const savePrices: Action = onlyFor(['seller'], ({ PRICES = '[]' }: Fields, context) => {
+  ownOrganisation(context, SELLER.orgId);
   const list: Partial<Price>[] = JSON.parse(PRICES);
   if (!list.every(isPrice)) return refused('Each row needs an article and a price above 0.');
   if (list.length > longestList) return refused(`The list can have ${longestList} rows.`);
@@ -41,4 +44,4 @@ export const savePrices: Action = ({ PRICES = '[]' }, context) => {
   }
   pricesOf(context).list = prices;
   return accepted('Your price list is saved.');
-};
+});

@@ -1,8 +1,8 @@
 import type { Context } from '../../../core/marketplace';
-import { forSignedOn } from '../../../core/sessions/signedOn';
+import { forOwnPages, forSignedOn } from '../../../core/sessions/signedOn';
 import { json } from '../../../core/transport/answer';
 import { objectInField } from '../../../core/transport/jsonField';
-import { firstPageLink, notFound, page } from '../../../core/transport/page';
+import { notFound, signOnFirst } from '../../../core/transport/page';
 import type { SampleRequest } from '../../../core/transport/request';
 import { fileAnswer, storeUpload } from '../../attachments/attachments';
 import { refusalOf } from '../actions/request';
@@ -29,7 +29,7 @@ async function isFiled(file: File, { documents }: Incident): Promise<boolean> {
 const refuse = (message: string) => json({ response: { message } });
 
 /** Adds the documents of the upload form to its incident. */
-export const uploadDocuments = forSignedOn(async (request, context) => {
+export const uploadDocuments = forOwnPages(async (request, context) => {
   const incident = incidentIn(request, context);
   const refusal = refusalOf(context);
   if (refusal) return refuse(refusal);
@@ -43,11 +43,8 @@ export const uploadDocuments = forSignedOn(async (request, context) => {
   return answer;
 });
 
-export const sendDocument = forSignedOn(
-  ({ fields: { incidentId, documentRef } }, context) => {
-    const incident = findIncidentFor(context, incidentId);
-    const document = incident?.documents.find(({ reference }) => reference === documentRef);
-    return document ? fileAnswer(document.file) : notFound();
-  },
-  page('Please sign on', firstPageLink),
-);
+export const sendDocument = forSignedOn(({ fields: { incidentId, documentRef } }, context) => {
+  const incident = findIncidentFor(context, incidentId);
+  const document = incident?.documents.find(({ reference }) => reference === documentRef);
+  return document ? fileAnswer(document.file) : notFound();
+}, signOnFirst);

@@ -1,3 +1,4 @@
+import { marks } from '../../../core/transport/marks';
 import { type Offer, PRODUCTS } from '../../orders/records/offers';
 import type { Order } from '../../orders/records/order';
 import { SELLER } from '../../orders/records/parties';
@@ -91,7 +92,9 @@ function catalogueOffer({ title, price, hsn_code }: Offer, index: number, catego
       brand: 'Sample',
       model: `S-${100 + index}`,
       category: { category_id: category.id, name: nameOfCategory(category) },
-      images: [{ medium: `@URL@/market/pictures/${title.toLowerCase().replaceAll(' ', '-')}.svg` }],
+      images: [
+        { medium: `${marks.url}/market/pictures/${title.toLowerCase().replaceAll(' ', '-')}.svg` },
+      ],
       variants: [{ 'Offer Price': { value: price } }],
       technical_specifications: isChair
         ? chairSpecifications

@@ -1,3 +1,4 @@
+import { withMarks } from '../../../core/transport/marks';
 import lampOrder from './lampOrder.json';
 import { makeOrder, type OrderFacts } from './makeOrder';
 import { PRODUCTS } from './offers';
@@ -47,6 +48,6 @@ export function fixedOrders(now: Date): Order[] {
       cancellation_requested: 'Y',
       cancellation_reason: 'Ordered twice by mistake',
     },
-    lampOrder as Order,
+    withMarks(lampOrder) as Order,
   ];
 }

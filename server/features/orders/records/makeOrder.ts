@@ -1,4 +1,5 @@
 import { isoTime } from '../../../core/indiaTime';
+import { marks } from '../../../core/transport/marks';
 import { taxedCharge } from './charges';
 import { consigneesOf } from './consignees';
 import { rupees, sum, times } from './money';
@@ -84,7 +85,7 @@ function orderItem(line: Line, id: string, isAccepted: boolean): OrderItem {
   return {
     id,
     ...described,
-    image_url: `@URL@/market/pictures/${described.title.toLowerCase().replaceAll(' ', '-')}.svg`,
+    image_url: `${marks.url}/market/pictures/${described.title.toLowerCase().replaceAll(' ', '-')}.svg`,
     unit_price,
     quantity,
     total: times(unit_price, quantity),

@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { withMarks } from '../../../core/transport/marks';
 import examples from './exampleOrders.json';
 import type { Order, ShipmentItem } from './order';
 import { Orders } from './orders';
@@ -138,7 +139,7 @@ describe.each([1, 2, 77])('the orders of seed %i', (seed) => {
 test('the fixed orders are as the screens expect them', () => {
   const orders = sampleOrders(now, 5);
   const [first, second] = examples;
-  expect(orders.slice(0, 3)).toMatchObject(examples);
+  expect(orders.slice(0, 3)).toMatchObject(withMarks(examples));
   expect(orders[3]).toMatchObject({
     confirmed_at: first?.confirmed_at,
     wfStatus: 'WaitingForSellerPayment',

@@ -1,4 +1,5 @@
 import { dayIn, midnight } from '../../../core/indiaTime';
+import { marks } from '../../../core/transport/marks';
 import { inRupees, sum, times } from './money';
 import type { Order, OrderItem, Shipment } from './order';
 
@@ -109,7 +110,7 @@ function consignment(order: OrderHead, step: Step, loads: Load[]) {
     ...(order.offering_type === 'goods' && {
       dispatchMode: 'Courier',
       tracking_code: `T-${order.number}`,
-      tracking_url: '@URL@/market/TRACKING',
+      tracking_url: `${marks.url}/market/TRACKING`,
     }),
     total,
     shipment_items: loads.map(({ item, quantity }) => {
