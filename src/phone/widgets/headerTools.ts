@@ -8,8 +8,9 @@ import { runViewTool, viewToolIds } from '#kit/widgets/frame/viewTools';
 import { isCollapsed } from './collapsing';
 import { listTools, runCustomTool, toolConfiguration } from './customToolMenu';
 import type { Portlet } from './portlet';
+import { saveView } from './savedViews';
 import { showUnsupported } from './unsupportedTool';
-import { chooseView, revertView, saveView } from './viewMenus';
+import { chooseView, revertView } from './viewMenus';
 import './headerTools.css';
 
 type Action = (frame: Portlet, tool: HTMLElement) => void;

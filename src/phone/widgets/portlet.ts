@@ -1,4 +1,5 @@
 import { Component } from '#core/components/component';
+import { LOGGER } from '#core/log/logger';
 import { options } from '#core/options';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -31,11 +32,10 @@ import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { placeFooterBar } from '../heads/footerBar';
 import { fillToolMenu, runCustomTool } from './customToolMenu';
-import { bindHeaderTools } from './headerTools';
 import { PortletBody } from './portletBody';
 import { PortletFooter } from './portletFooter';
+import type { PortletHeader } from './portletHeader';
 import { PortletSize } from './portletSize';
-import { fillViewMenus } from './viewMenus';
 import type { PhoneWidgetApp } from './widgetApp';
 import './portlet.css';
 
@@ -44,6 +44,9 @@ declare global {
     JQTBSportlet: typeof Portlet;
   }
 }
+
+/** The widgets of the first screen have no header, so its code loads with the first widget that has one. */
+export const loadHeader = () => import('./portletHeader');
 
 /** Draws the frame of a widget: title and tools above, the view, and a bar of buttons below. */
 export class Portlet extends Component implements WidgetFrame {
@@ -77,6 +80,8 @@ export class Portlet extends Component implements WidgetFrame {
   declare saveAsRevertRenderer?: unknown;
   declare dragDropObject?: object;
   declare private bodyPart: PortletBody;
+  /** Undefined in a frame without a header, and until its code has loaded. */
+  declare private headerPart?: PortletHeader;
   declare private footerPart: PortletFooter;
   declare private sizePart: PortletSize;
 
@@ -146,8 +151,20 @@ export class Portlet extends Component implements WidgetFrame {
       return;
     }
     $(`[data-item-id="dyv-widget"] ${frameParts.header}`).addClass('dragableWidget');
-    drawTemplate('portletHeaderTemplate.vqtpl', this.viewMd, (header) =>
-      this.applyHeaderTemplate(header),
+    this.drawHeader();
+  }
+
+  /** Without the code of the header, the widget still shows its content. */
+  private drawHeader(): void {
+    loadHeader().then(
+      this.whileAlive(({ PortletHeader }) => {
+        this.headerPart = new PortletHeader(this);
+        this.headerPart.draw();
+      }),
+      this.whileAlive((error) => {
+        LOGGER.error('The header of a widget could not be loaded.', error);
+        this.startContent();
+      }),
     );
   }
 
@@ -155,7 +172,7 @@ export class Portlet extends Component implements WidgetFrame {
     if (!this.portletHeaderDiv) return;
     $(this.portletHeaderDiv).append(markup);
     this.setAppToolsHandlers();
-    fillViewMenus(this);
+    this.headerPart?.fillMenus();
     this.startContent();
     if (stringToBoolean(options.widget.enableDnD)) void this.enableReordering();
   }
@@ -179,6 +196,7 @@ export class Portlet extends Component implements WidgetFrame {
   renderPortletView(): void {
     this.preRenderView();
     this.bodyPart.showView();
+    this.footerPart.prefetch();
     this.showHideFooter();
   }
 
@@ -209,7 +227,7 @@ export class Portlet extends Component implements WidgetFrame {
     }
     this.viewConf.renderer?.destroy?.();
     this.massagePortletMD();
-    fillViewMenus(this);
+    this.headerPart?.fillMenus();
     this.drawFrame(
       this.whileAlive((markup: string) => {
         this.fitParts(markup);
@@ -265,7 +283,7 @@ export class Portlet extends Component implements WidgetFrame {
   }
 
   setAppToolsHandlers(): void {
-    bindHeaderTools(this);
+    this.headerPart?.bindTools();
   }
 
   updateMenuForChart(tool: HTMLElement): Promise<void> {

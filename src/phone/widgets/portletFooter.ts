@@ -1,5 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
 import { isSecondTap } from '#core/events/secondTap';
+import { vq } from '#core/root';
 import { listen } from '#kit/document/listen';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { bottomBar, pressButton } from '#kit/widgets/frame/bottomBar';
@@ -9,6 +10,8 @@ import type { Portlet } from './portlet';
 
 type Frame = Pick<Portlet, 'viewConf' | 'findOwn' | 'setAppBBARHandlers'>;
 
+const file = 'portletFooterTemplate.vqtpl';
+
 /** Draws the bar of buttons below a widget's view, and passes on their taps. */
 export class PortletFooter {
   /** The buttons are bound again for each view. */
@@ -16,8 +19,15 @@ export class PortletFooter {
 
   constructor(private readonly frame: Frame) {}
 
+  /** Few widgets have buttons, so the template loads for those, while the view waits to be drawn. */
+  prefetch(): void {
+    if (this.element.length === 0) return;
+    vq.templateManager.createTemplate(file, {}, vq.util.getFWTemplatePath()).prefetch();
+  }
+
   draw(md: WidgetMetadata): void {
-    drawTemplate('portletFooterTemplate.vqtpl', bottomBar(md), (markup) => {
+    if (this.element.length === 0) return;
+    drawTemplate(file, bottomBar(md), (markup) => {
       this.element.html(markup);
       this.frame.setAppBBARHandlers();
     });

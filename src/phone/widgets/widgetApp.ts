@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import type { Flag } from '#core/values/flags';
 import { noticeIn } from '#kit/document/noticeIn';
 import { takeWidgetConfig } from '#kit/document/takeWidgetConfig';
+import { hasHeader } from '#kit/widgets/frame/frameFields';
 import { runEventAction } from '#kit/widgets/widgetActions';
 import { WidgetController } from '#kit/widgets/widgetController';
 import type { View, ViewConfig } from '#workspace/contract/view';
@@ -13,7 +14,7 @@ import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { chartContainer } from './chartContainer';
 import { type DateFilterConfig, drawDateFilter } from './dateFilterForm';
-import type { Portlet } from './portlet';
+import { loadHeader, type Portlet } from './portlet';
 import { offerCustomizeTool } from './tabChartTool';
 import { drawTopBar, type TopBarConfig } from './topBar';
 
@@ -45,6 +46,8 @@ export class PhoneWidgetApp extends Component implements WidgetApp {
       viewExtras: (view) => this.chartExtras(view),
       showNotice: noticeIn(() => this.elem),
     });
+    // The header's code comes while the widget waits for its metadata. The frame handles a failure.
+    if (hasHeader(config)) loadHeader().catch(() => {});
     this.requestMd();
   }
 

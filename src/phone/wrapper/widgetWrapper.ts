@@ -12,8 +12,8 @@ import { showError } from '#kit/widgets/wrapper/showError';
 import { partNamed, rowExpander, unsupported } from '#kit/widgets/wrapper/targets';
 import { widgets } from '#workspace/widgets/widgets';
 import { isCollapsed } from '../widgets/collapsing';
+import { saveView, withSavedViews } from '../widgets/savedViews';
 import { showUnsupported } from '../widgets/unsupportedTool';
-import { saveView, withSavedViews } from '../widgets/viewMenus';
 import { ListWrapper } from './listWrapper';
 
 declare global {

@@ -53,6 +53,9 @@ function titleOf({ rb = {}, WGT_DISPLAY_NM = '', WGT_TITLE = '', WIDGET_ID }: Fr
   return keys.map((key) => plainText(rb[key] ?? '')).find(Boolean) ?? htmlDecode(WGT_TITLE);
 }
 
+export const hasHeader = ({ PORTLET_REQ, WGT_HEADER_IND }: Partial<FramedWidget>): boolean =>
+  PORTLET_REQ === true && WGT_HEADER_IND !== 'N';
+
 export function frameFields(
   md: WidgetMetadata,
   widget: FramedWidget,
@@ -60,7 +63,7 @@ export function frameFields(
 ): FrameFields {
   const view = md.getViewMD() ?? {};
   const COLLAPSED_IND = view.FLD_INIT_COLLAPSED === 'Y' && widget.INIT_COLLAPSED !== 'N';
-  const HEADER_REQ = widget.PORTLET_REQ === true && widget.WGT_HEADER_IND !== 'N';
+  const HEADER_REQ = hasHeader(widget);
   return {
     WIDGET_CLASS: 'panel',
     WIDGET_BODY_CLASS: 'panel-body',

@@ -11,7 +11,7 @@ import type { ListView as ListContract, ListState } from '#workspace/contract/li
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { WidgetView } from '../../views/widgetView';
 import type { Portlet } from '../../widgets/portlet';
-import { withSavedViews } from '../../widgets/viewMenus';
+import { withSavedViews } from '../../widgets/savedViews';
 
 /**
  * The base class of the phone's two lists. The frame's tools and business code call its members.
