@@ -5,6 +5,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { replace } from '#test/replace';
 import { compile, templates } from '#workspace/templates/engine';
 import { usePrecompiledTemplates, viewSettings } from '../viewFixture';
@@ -127,6 +128,27 @@ it('tells one tap from two, for the innermost element that was marked', async ()
     ['celldblclick', '', body.lastElementChild, records[2]],
     ['rowdblclick', '2', records[2]],
   ]);
+});
+
+it('a text in a row has neither controls nor rows of its own', async () => {
+  const told: unknown[][] = [];
+  for (const event of [VWEC.CELL_CLICK, VWEC.ROW_CLICK, VWEC.CELL_DATA_CHANGE]) {
+    VWEH.registerHandler('W4', event, (...given) => told.push([event, ...given]));
+  }
+  const text = '<b data-single-click="true" data-column-id="PAID">Pay</b><input type="checkbox">';
+  templates.row = () => `<i data-input-change="true">${cleanMarkup(text)}</i>`;
+  const { draw } = openList('templates/row.vqtpl');
+  draw(records.slice(0, 1));
+  await page.getByText('Pay').click();
+  // The tap is one on the row, which has no column.
+  await vi.waitFor(() =>
+    expect(told.map((event) => event.slice(0, 2))).toEqual([
+      ['cellclick', ''],
+      ['rowclick', '0'],
+    ]),
+  );
+  await page.getByRole('checkbox').click();
+  expect(told.flat()).not.toContain(VWEC.CELL_DATA_CHANGE);
 });
 
 it('draws columns through templates of their own and hears their inputs', async () => {
