@@ -148,7 +148,9 @@ it('a text in a row has neither controls nor rows of its own', async () => {
     ]),
   );
   await page.getByRole('checkbox').click();
-  expect(told.flat()).not.toContain(VWEC.CELL_DATA_CHANGE);
+  await vi.waitFor(() =>
+    expect(told.slice(2).map(([event]) => event)).toEqual(['cellclick', 'rowclick']),
+  );
 });
 
 it('draws columns through templates of their own and hears their inputs', async () => {
