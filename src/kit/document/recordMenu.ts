@@ -43,20 +43,23 @@ export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
   menu.context.customMenus = allowedEntries(menu);
   const markup = vq.util.getContextMenuHtml('', menu);
   container.html(markup);
-  const choose = onControls((event: JQuery.ClickEvent) => {
-    event.preventDefault();
-    event.stopPropagation();
-    // A menu that is an app of its own stays open, so the second of two hasty taps would run the
-    // entry again.
-    if (isSecondTap(event)) return;
-    const entry = event.currentTarget as HTMLElement;
-    const menuId = (entry.dataset.contextId ?? '').trim();
-    // This entry only opens its own list of entries.
-    if (entry.matches('.dropdown-submenu > a') && isEmpty(VMHR.getHandler(menuId))) return;
-    vq.util.hideContextMenu();
-    VMHR.executeHandler(menuId, menu.action);
-  });
-  container.off('click.menu').on('click.menu', 'li > a', choose);
+  container.off('click.menu').on(
+    'click.menu',
+    'li > a',
+    onControls((event) => {
+      event.preventDefault();
+      event.stopPropagation();
+      // A menu that is an app of its own stays open, so the second of two hasty taps would run the
+      // entry again.
+      if (isSecondTap(event)) return;
+      const entry = event.currentTarget as HTMLElement;
+      const menuId = (entry.dataset.contextId ?? '').trim();
+      // This entry only opens its own list of entries.
+      if (entry.matches('.dropdown-submenu > a') && isEmpty(VMHR.getHandler(menuId))) return;
+      vq.util.hideContextMenu();
+      VMHR.executeHandler(menuId, menu.action);
+    }),
+  );
   return markup !== '';
 }
 

@@ -62,18 +62,21 @@ const openCustomTool: Action = (frame, link) => {
 };
 
 export function bindHeaderTools(frame: Portlet): void {
-  const run = onControls((event: JQuery.ClickEvent) => {
-    event.preventDefault();
-    // The second of two hasty taps would create a second document, or close the widget that has
-    // moved up.
-    if (isSecondTap(event)) return;
-    const link = event.currentTarget as HTMLElement;
-    const view = link.closest<HTMLElement>('[data-view-id]');
-    if (view) chooseView(frame, view);
-    else if (link.matches('[name="portlet_customTool"]')) openCustomTool(frame, link);
-    else actions[link.dataset.itemId ?? '']?.(frame, link);
-  });
   $(frame.portletHeaderDiv ?? [])
     .off('click')
-    .on('click', 'a', run);
+    .on(
+      'click',
+      'a',
+      onControls((event) => {
+        event.preventDefault();
+        // The second of two hasty taps would create a second document, or close the widget that has
+        // moved up.
+        if (isSecondTap(event)) return;
+        const link = event.currentTarget as HTMLElement;
+        const view = link.closest<HTMLElement>('[data-view-id]');
+        if (view) chooseView(frame, view);
+        else if (link.matches('[name="portlet_customTool"]')) openCustomTool(frame, link);
+        else actions[link.dataset.itemId ?? '']?.(frame, link);
+      }),
+    );
 }

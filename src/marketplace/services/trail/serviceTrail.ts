@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import '../../common/styles/trail.css';
 import './serviceTrail.vqtpl';
 
@@ -21,7 +22,8 @@ export function moveTrail(app: Owner, elem: HTMLElement, className: string): voi
   const trail = $(elem).find(`.${className}`).first();
   if (!trail.length) return;
   $(`.${className}`).not(trail).remove();
-  trail.prependTo('#workspaceContainer').on('click', '[data-item-id]', (event) => {
+  trail.prependTo('#workspaceContainer');
+  listen(pageOwner, trail, 'click', '[data-item-id]', (event) => {
     event.preventDefault();
     const workspaceId = workspaces[event.currentTarget.dataset.itemId ?? ''];
     if (workspaceId) vq.launch?.({ workspaceId });

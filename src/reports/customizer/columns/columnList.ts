@@ -2,6 +2,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { seriesNameOf } from '#kit/charts/chartColumns';
 import { dragOnto } from '#kit/document/gestures/dragOnto';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { countTaps } from '#kit/lists/tapSeries';
 import { collectAxisColumns, refreshAxisRows } from '../axisTab/axisTab';
 import { type Configuration, containerIds, type PlacedColumn } from '../configuration';
@@ -30,10 +31,10 @@ function fillColumnList(config: Configuration, panel: CustomizerPanel): void {
   }
   // Not every web view raises a double-click after two taps.
   const beginsSeries = countTaps<void>(doubleTapTime, () => {});
-  list.on('click dblclick', `.${boxClass}`, ({ type, currentTarget: box }) => {
+  listen(pageOwner, list, 'click dblclick', `.${boxClass}`, ({ type, currentTarget: box }) => {
     if (type === 'dblclick' || !beginsSeries(box)) select(config, box);
   });
-  list.on('keydown', `.${boxClass}`, (event) => {
+  listen(pageOwner, list, 'keydown', `.${boxClass}`, (event) => {
     if (event.key !== 'Enter' && event.key !== ' ') return;
     // The space bar would scroll the list, too.
     event.preventDefault();

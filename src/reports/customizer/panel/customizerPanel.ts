@@ -9,6 +9,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import type { ChartData } from '#kit/charts/chartConfig';
 import { type CustomizableChart, chartViewOf } from '#kit/charts/chartViews';
+import { listen, pageOwner } from '#kit/document/listen';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { ToolConfiguration } from '#workspace/contract/widgetFrame';
 import { axisFaults } from '../axisTab/axisMapping';
@@ -51,11 +52,13 @@ export class CustomizerPanel extends Component {
     const { filter, axis, pivot } = containerIds;
     config.draggedColumns = { [filter]: [], [axis]: [], [pivot]: [] };
     const title = frameworkText('TOOL_TIPS_CUSTOMIZE', 'Customise');
-    const mask = draw('customizer/panel.vqtpl', { baseId: config.baseId, title })
-      .on('click', `.${tabClass}`, ({ currentTarget }) => this.chooseTab(currentTarget))
-      .on('click', '[data-item-id="customizer-apply"]', () => this.apply())
-      .on('click', '[data-item-id="customizer-close"]', () => this.close())
-      .appendTo(document.body);
+    const mask = draw('customizer/panel.vqtpl', { baseId: config.baseId, title });
+    const onTap = (selector: string, react: (control: HTMLElement) => void) =>
+      listen(pageOwner, mask, 'click', selector, ({ currentTarget }) => react(currentTarget));
+    onTap(`.${tabClass}`, (tab) => this.chooseTab(tab));
+    onTap('[data-item-id="customizer-apply"]', () => this.apply());
+    onTap('[data-item-id="customizer-close"]', () => this.close());
+    mask.appendTo(document.body);
     this.chart.own(() => this.destroyPanel(this));
     VGH.executeHandler('afterBasePanelConstruction', [config, this]);
     this.open();

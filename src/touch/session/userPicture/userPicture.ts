@@ -1,5 +1,6 @@
 import { needs } from '#core/needs';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { userName } from '#kit/session/userName';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -62,9 +63,9 @@ function addPopup(markup: string): void {
       fill(popup);
       utility.disablePageScrolling();
     })
-    .on('popupafterclose', () => utility.enablePageScrolling())
-    .on('click', '.ui-btn-right', close)
-    .on('click', '#pictureupload', choosePicture);
+    .on('popupafterclose', () => utility.enablePageScrolling());
+  listen(pageOwner, popup, 'click', '.ui-btn-right', close);
+  listen(pageOwner, popup, 'click', '#pictureupload', choosePicture);
   input.on('change', async () => {
     if (await takeFromBrowser(input[0] as HTMLInputElement)) close();
   });
