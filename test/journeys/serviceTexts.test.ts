@@ -54,7 +54,8 @@ const shownRows = () =>
 
 async function readLog() {
   const { page, server, acknowledge, atRest } = stage;
-  const sla_document = `<p>Terms</p>${attack('agreement')}`;
+  const signsOut = '<img src="/fulfilment/logout.jsp">';
+  const sla_document = `<p>Terms</p>${attack('agreement')}${signsOut}`;
   const rows = { responseCode: 'SUCCESS', data: logRows, sla_document };
   server.answer({ LOG_API: 'GET_LOG_CYCLES' }, { json: recordAnswer(rows) });
   server.answer(requests.sellersSave, {
@@ -70,6 +71,8 @@ async function readLog() {
 
   await stage.button('Read the agreement').tap();
   await dialog().getByText('Terms').waitFor();
+  await atRest();
+  expect(server.requests.filter(({ path }) => path.endsWith('logout.jsp'))).toEqual([]);
   await dialog().getByRole('button', { name: 'Close' }).last().tap();
   await page.locator('[name="Billing_Cycle"]').selectOption('19113');
   await atRest();

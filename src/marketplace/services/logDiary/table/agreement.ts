@@ -2,13 +2,13 @@ import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlDecode } from '#core/values/texts';
-import { contentMarkup } from '#kit/document/markup/cleanMarkup';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { serviceStore } from '../../serviceStore';
 
 /** Shows the document with the clauses that the parties have agreed on. */
 export function openAgreement(owner: Owner): void {
   const items = document.createElement('div');
-  items.innerHTML = contentMarkup(htmlDecode(serviceStore.sla_document));
+  items.innerHTML = cleanMarkup(htmlDecode(serviceStore.sla_document));
   const buttons = [{ text: frameworkText('LBL_CLOSE', 'Close') }];
   const window = new vq.Window({ title: 'SLA document', items, buttons });
   window.show();
