@@ -7,6 +7,7 @@ import '#metadata/moduleLoading/touchModules';
 import '#metadata/moduleLoading/webModules';
 import { bindings } from '../../scripts/layers.mjs';
 import { openApp } from './app';
+import { findFaultySubclasses } from './subclasses';
 
 const modules = readdirSync('src/modules').map((file) => ({
   id: file.replace('.ts', ''),
@@ -82,7 +83,7 @@ it.each([
   ['touch', 'JQM', 'touch1'],
   ['web', 'JQUI', 'web1'],
 ])(
-  'all modules of the %s binding load on its page, and none takes the place of another',
+  'all modules of the %s binding load on its page, none takes the place of another, and each class can have subclasses',
   async (binding, framework, user) => {
     const { page, context, errors, startAtHome, atRest, close } = await openApp();
     onTestFinished(close);
@@ -104,5 +105,8 @@ it.each([
     expect(replaced.filter((name) => !isMeant(name))).toEqual([]);
     const shared = '[vq.openNewWindow, vq.showPreferences, vq.app.exportHandler, vq.form.util]';
     expect(await page.evaluate(`${shared}.every(Boolean)`)).toBe(true);
+    const { count, faults } = await page.evaluate(findFaultySubclasses);
+    expect(count).toBeGreaterThan(100);
+    expect(faults).toEqual([]);
   },
 );

@@ -26,6 +26,57 @@ it('builds classes on a TypeScript class, each calling its parent', () => {
   expect([b.n, b.hi(), b.getItem(0)]).toEqual([1, 'BA5', undefined]);
 });
 
+/** Its root takes the object of the class factory. */
+class Shelf extends Observable {
+  readonly books: string[] = [];
+  constructor(private readonly size: number) {
+    super();
+    this.on('added', () => this.books.splice(this.size));
+  }
+  add(book: string) {
+    this.books.push(book);
+    this.raiseEvent('added');
+  }
+}
+
+/** It makes an object of its own, and keeps that in a callback. */
+class Pile {
+  books: string[] = [];
+  private readonly trim = () => {
+    this.books = this.books.slice(0, this.size);
+  };
+  constructor(private readonly size: number) {}
+  add(book: string) {
+    this.books.push(book);
+    this.trim();
+  }
+}
+
+it.each([
+  ['an observable', Shelf],
+  ['a class without a parent', Pile],
+])('a subclass of %s has its fields, and keeps what was set before them', (_, Parent) => {
+  const Own = Class(Parent, {
+    constructor(size: number) {
+      this.owner = 'Asha';
+      Own.$super.call(this, size);
+      this.add('A');
+    },
+    get label() {
+      return `${this.owner}: ${this.books}`;
+    },
+  });
+  const Grown = Class(Own, {
+    add(book: string) {
+      Grown.$superp.add.call(this, `${book}!`);
+    },
+  });
+  const [own, grown] = [new Own(1), new Grown(2)];
+  for (const shelf of [own, grown]) for (const book of 'BC') shelf.add(book);
+  expect([own.label, grown.label]).toEqual(['Asha: A', 'Asha: A!,B!']);
+  expect(grown).toBeInstanceOf(Parent);
+});
+
 it('makes classes that a TypeScript class extends, and that class has heirs of its own', () => {
   const Made = Class(Observable, {
     constructor(name: string) {

@@ -1,3 +1,4 @@
+import { constructOn, objectFor } from './construction';
 import { copyOperations, extend, machinery } from './extend';
 
 // Screens written for the factory carry no types: their members are known only at run time.
@@ -36,14 +37,9 @@ declare global {
 
 const directives = { ...machinery, $singleton: true, $statics: true, $const: true };
 
-/**
- * A TypeScript class cannot be called. This function runs its constructor on an existing object
- * instead.
- */
+/** A TypeScript class cannot be called. This function runs its constructor on an existing object instead. */
 const callable = (parent: Parent) =>
-  new Proxy(parent, {
-    apply: (_, object, given) => (parent.prototype.construct ?? parent).apply(object, given),
-  });
+  new Proxy(parent, { apply: (_, object, given) => constructOn(object, parent, given) });
 
 /**
  * Makes a class from a table of members. The parent and the mixins are optional. Only screens
@@ -59,7 +55,9 @@ function makeClass(...given: object[]): FactoryClass {
   const construct = Object.hasOwn(members, 'constructor') ? members.constructor : $super;
 
   const made = function (this: object, ...args: unknown[]) {
-    construct?.apply(this, args);
+    const object = objectFor(new.target) ?? this;
+    construct?.apply(object, args);
+    return object;
   } as unknown as FactoryClass;
 
   if (parent) {
@@ -69,8 +67,7 @@ function makeClass(...given: object[]): FactoryClass {
   made.$super = $super;
   made.$superp = parent?.prototype;
   extend(made, mixins);
-  extend(made.prototype, members, directives);
-  Object.defineProperty(made.prototype, 'construct', { value: made, configurable: true });
+  copyOperations(made.prototype, members, directives);
 
   if (members.$singleton) copyOperations(made, made.prototype, machinery);
   Object.defineProperties(made, Object.getOwnPropertyDescriptors(members.$statics ?? {}));

@@ -1,3 +1,4 @@
+import { Root } from '../classes/construction';
 import { Lifetime, type Owner } from '../components/lifetime';
 import { LOGGER } from '../log/logger';
 import { vq } from '../root';
@@ -34,18 +35,16 @@ function lifetimeOf(owner: Observable): Lifetime {
  * table of listeners is replaced and never changed. So a running event keeps its listeners, and
  * objects built from one configuration do not share theirs. What an observable owns ends with it.
  */
-export class Observable implements Owner {
+export class Observable extends Root implements Owner {
   declare listeners: Record<string, ListenerRecord[] | ListenerRecord | Listener>;
   declare events: string[];
 
   constructor(...given: unknown[]) {
+    super();
     this.construct(...given);
   }
 
-  /**
-   * Contains the whole constructor, so that classes of the class factory can run it on their
-   * objects.
-   */
+  /** The work of the constructor, to which subclasses add theirs. */
   construct(..._given: unknown[]): void {
     this.listeners = {};
     this.events = [];

@@ -1,3 +1,4 @@
+import { Root } from '#core/classes/construction';
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import type { Listener, ListenerRecord } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
@@ -25,7 +26,7 @@ export interface Binding extends ListenerRecord {
  * The root of the toolkit. Events need no declaration, and their names match in any letter case. What an emitter
  * starts ends with it. Its members stay, since callers read them afterwards.
  */
-export class Emitter implements Owner {
+export class Emitter extends Root implements Owner {
   declare scope?: unknown;
   /** The table is replaced and never changed, so a running event keeps its listeners. */
   declare listeners: Record<string, Binding[]>;
@@ -35,10 +36,11 @@ export class Emitter implements Owner {
   declare private pauses: number;
 
   constructor(settings?: object) {
+    super();
     this.construct(settings);
   }
 
-  /** Contains the whole constructor, so that classes of server scripts can run it on their objects. */
+  /** The work of the constructor, to which subclasses add theirs. */
   construct(settings: EmitterSettings = {}): void {
     this.listeners = {};
     this.life = new Lifetime();
