@@ -26,8 +26,14 @@ export interface AppFolders extends StyleSettings, SharingSettings {
 /** Builds one file for each module id, one for each page and those of other scripts into a package folder. */
 export function appBuild(folders: AppFolders, scripts: Record<string, string> = {}): UserConfig {
   const { modules, pages, outDir } = folders;
+  const loadedByAddress = {
+    ...Object.fromEntries(entries(modules, 'fulfilment/module')),
+    ...scripts,
+  };
+  const names = Object.keys(loadedByAddress).map((file) => path.basename(file));
   return {
     base: './',
+    define: { 'import.meta.env.BUILT_SCRIPTS': JSON.stringify(names.join(' ')) },
     publicDir: false,
     logLevel: 'warn',
     plugins: [
@@ -66,11 +72,7 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
         preserveEntrySignatures: 'allow-extension',
         // No file imports a module's own file: the server may give that another address, and it would run twice.
         experimental: { chunkOptimization: false },
-        input: Object.fromEntries([
-          ...entries(modules, 'fulfilment/module'),
-          ...entries(pages, 'js'),
-          ...Object.entries(scripts),
-        ]),
+        input: { ...loadedByAddress, ...Object.fromEntries(entries(pages, 'js')) },
         output: {
           entryFileNames: '[name].js',
           chunkFileNames: 'fulfilment/module/shared/[name]-[hash].js',

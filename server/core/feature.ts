@@ -37,6 +37,8 @@ export interface Feature {
   translations?: Record<string, Texts>;
   /** The scripts by module id. They replace the package's files. */
   modules?: Record<string, string>;
+  /** The modules that have to run before others, by the ids of those. */
+  dependencies?: Record<string, string[]>;
   /**
    * The actions by "INPUT_ACTION / PAGE_CODE_TYPE". Some requests name an operation in a field such as `LOG_API`.
    * Then the value of that field replaces the input action. With `?FIELD` in place of the input action, the action

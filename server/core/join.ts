@@ -41,6 +41,9 @@ export const joinServices = (features: Features) => ({
   actions: collect(features, 'action', ({ actions = {} }) => Object.entries(actions)),
   routes: collect(features, 'route', ({ routes = {} }) => Object.entries(routes)),
   modules: collect(features, 'module', ({ modules = {} }) => Object.entries(modules)),
+  dependencies: collect(features, 'module with dependencies', ({ dependencies = {} }) =>
+    Object.entries(dependencies),
+  ),
   texts: joinTexts(features),
   translations: collect(features, 'language', ({ translations = {} }) =>
     Object.entries(translations),

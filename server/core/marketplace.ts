@@ -42,6 +42,7 @@ export interface Marketplace {
   actions: Map<string, Action>;
   routes: Map<string, Route>;
   modules: Map<string, string>;
+  dependencies: Map<string, string[]>;
   texts: Texts;
   translations: Map<string, Texts>;
   /** The accounts by sign-on name. */
@@ -95,6 +96,7 @@ export function openMarketplace(
     actions: new Map([...declared.actions, ...own.actions]),
     routes: new Map([...declared.routes, ...own.routes]),
     modules: new Map([...emptyModules(workspaces), ...declared.modules, ...own.modules]),
+    dependencies: new Map([...declared.dependencies, ...own.dependencies]),
     texts: merge(declared.texts, own.texts),
     translations: new Map([...declared.translations, ...own.translations]),
     accounts: new Map(accounts.map((account) => [account.user.name, account])),

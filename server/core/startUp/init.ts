@@ -4,13 +4,16 @@ import { scriptValue } from '../transport/answer';
 import { marks } from '../transport/marks';
 import { packageModules } from './modules';
 
-function moduleList({ modules }: Context) {
+function moduleList({ modules, dependencies }: Context) {
   const ids = [...packageModules(), ...modules.keys()];
+  const entry = (id: string) => ({
+    URL: `module/${id}.js`,
+    DPNDS: dependencies.get(id) ?? [],
+    preserveOrder: 'Y',
+  });
   return {
     URL_CONTEXT_ROOT: `${marks.url}/fulfilment/`,
-    ...Object.fromEntries(
-      ids.map((id) => [id, { URL: `module/${id}.js`, DPNDS: [], preserveOrder: 'Y' }]),
-    ),
+    ...Object.fromEntries(ids.map((id) => [id, entry(id)])),
   };
 }
 

@@ -83,6 +83,7 @@ test('INIT names the device first and has every module', async () => {
       'MARKET_PAGES',
       'MESSAGES',
       'OWN_MODULE',
+      'pluginAdapterListener',
       'SOLD_ORDER',
     ]),
   );

@@ -1,5 +1,4 @@
-import './DESK_APPS.js';
-import { drawWidgets, paragraphs } from './DESK_SCREENS.js';
+const { drawWidgets, paragraphs } = market;
 
 drawWidgets({
   DESK_OPENED_APP: () => paragraphs('"Deliveries" opens here. Other apps lead to their own place.'),

@@ -16,6 +16,7 @@ export const apps: Feature = {
     ...serverScript('apps', 'DESK_APPS'),
     ...serverScript('apps', 'WSPACE_APPS_WS'),
   },
+  dependencies: { WSPACE_APPS_WS: ['DESK_APPS', 'DESK_SCREENS'] },
   actions: {
     'GET_APPS / ALL_APPS': allApps,
     'ADD_APPS / ALL_APPS': addApps,

@@ -1,6 +1,4 @@
-import './MARKET_PAGES.js';
-import { tell } from './MESSAGES.js';
-import { openOrder } from './SOLD_ORDER.js';
+const { openOrder, tell } = market;
 
 /** Only the offers of one supplier lie below the suppliers. A crumb without a label is hidden. */
 function showWay() {

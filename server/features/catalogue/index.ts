@@ -18,6 +18,7 @@ export const catalogue: Feature = {
     ...serverScript('catalogue', 'MARKET_PAGES'),
     ...serverScript('catalogue', 'WSPACE_CATALOGUE_WS'),
   },
+  dependencies: { WSPACE_CATALOGUE_WS: ['MESSAGES', 'SOLD_ORDER'] },
   routes: {
     ...pictureRoutes,
     '/market/styles/market.css': () => ({ type: 'text/css', body: styles }),

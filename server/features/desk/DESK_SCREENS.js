@@ -1,7 +1,7 @@
 // The scripts of the desktop's workspaces share these. Widgets draw text, whatever stands in it.
 
 /** Each widget draws an element of its own when it opens, and when the user refreshes it. */
-export function drawWidgets(drawings) {
+function drawWidgets(drawings) {
   for (const [widgetId, draw] of Object.entries(drawings)) {
     VGH.registerHandler(widgetId, ({ OWNER, CONTAINER_ID }) => {
       const reloadData = () =>
@@ -14,14 +14,14 @@ export function drawWidgets(drawings) {
   }
 }
 
-export function create(tag, content, style = '') {
+function create(tag, content, style = '') {
   const element = document.createElement(tag);
   element.style.cssText = style;
   element.append(...[content].flat());
   return element;
 }
 
-export const paragraphs = (...texts) =>
+const paragraphs = (...texts) =>
   create(
     'div',
     texts.map((text) => create('p', text, 'margin: 0 0 8px')),
@@ -35,11 +35,11 @@ const valueStyle = 'margin: 0; font-weight: bold; unicode-bidi: plaintext';
 
 const rowStyle = 'display: flex; justify-content: space-between; gap: 16px; padding: 6px 0';
 
-export const facts = (rows) => create('dl', rows.map(row), 'margin: 0');
+const facts = (rows) => create('dl', rows.map(row), 'margin: 0');
 
 const failed = () => paragraphs('No figures have come.');
 
-export const formatAmount = (amount) => vq.amountFormatter.getInstance().basicFormatter(amount, 2);
+const formatAmount = (amount) => vq.amountFormatter.getInstance().basicFormatter(amount, 2);
 
 const shownRow = ({ name, value, ...row }) => ({
   ...row,
@@ -48,7 +48,7 @@ const shownRow = ({ name, value, ...row }) => ({
 });
 
 /** Shows figures as soon as the server has computed them. The function arranges the rows. */
-export function counted(widgetId, drawRows = facts) {
+function counted(widgetId, drawRows = facts) {
   const host = create('div', '', 'min-height: 56px');
   const tellFailure = () => host.replaceChildren(failed());
   ask('DESK_FIGURES', { WIDGET_ID: widgetId }, { error: tellFailure }).then(({ ROWS }) =>
@@ -58,7 +58,7 @@ export function counted(widgetId, drawRows = facts) {
 }
 
 /** Sends a request of the desktop's screens. After a failure, the promise stays open. */
-export const ask = (action, fields = {}, config = {}) =>
+const ask = (action, fields = {}, config = {}) =>
   new Promise((resolve) => {
     const params = {
       INPUT_ACTION: action,
@@ -69,3 +69,6 @@ export const ask = (action, fields = {}, config = {}) =>
     };
     vq.ajax({ params, success: resolve, ...config });
   });
+
+vq.ns('market');
+vq.apply(market, { ask, counted, create, drawWidgets, facts, formatAmount, paragraphs });

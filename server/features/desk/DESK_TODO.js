@@ -1,6 +1,5 @@
 // Several workspaces show the list of tasks.
-import { counted, create, drawWidgets, facts } from './DESK_SCREENS.js';
-import { tell } from './MESSAGES.js';
+const { counted, create, drawWidgets, facts, tell } = market;
 
 const widgetId = 'DESK_TODO_APP';
 

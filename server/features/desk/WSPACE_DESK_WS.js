@@ -1,5 +1,4 @@
-import { ask, counted, drawWidgets, facts, formatAmount, paragraphs } from './DESK_SCREENS.js';
-import './DESK_TODO.js';
+const { ask, counted, drawWidgets, facts, formatAmount, paragraphs } = market;
 
 drawWidgets({
   DESK_FIGURES_APP: (id) => counted(id),

@@ -1,4 +1,4 @@
-import { drawWidgets, paragraphs } from './DESK_SCREENS.js';
+const { drawWidgets, paragraphs } = market;
 
 drawWidgets({
   HB_SELLING_APP: () =>

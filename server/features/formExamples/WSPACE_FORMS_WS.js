@@ -260,9 +260,6 @@ VMHR.registerHandler('SHOW_BOOKING', ({ record }) =>
   ),
 );
 
-// The package contains the listener of `ADAPTER_FORM`, but no page of the app loads it.
-await import(new URL('pluginAdapterListener.js', document.baseURI));
-
 /**
  * An icon combo box shows the picture of each option with a CSS rule. In some bindings the rule's selector contains
  * the form.

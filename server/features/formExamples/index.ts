@@ -26,7 +26,12 @@ export const formExamples: Feature = {
   formContainers: [previewContainer],
   texts,
   modules: serverScript('formExamples', 'WSPACE_FORMS_WS'),
-  holders: () => ({ GLOBAL_CURRENCY: { KWD: '3' } }),
+  // The package contains the listener of `ADAPTER_FORM`, but no page of the app loads it.
+  dependencies: { WSPACE_FORMS_WS: ['pluginAdapterListener'] },
+  holders: () => ({
+    GLOBAL_CURRENCY: { KWD: '3' },
+    JSLOADER: { pluginAdapterListener: { URL: '../pluginAdapterListener.js' } },
+  }),
   actions: {
     'LIST_PRODUCT / FORM_EXAMPLES': listProduct,
     'ADD_WAREHOUSE / FORM_EXAMPLES': addWarehouse,

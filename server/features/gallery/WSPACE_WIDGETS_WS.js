@@ -1,5 +1,4 @@
-import './DESK_APPS.js';
-import { tell } from './MESSAGES.js';
+const { tell } = market;
 
 const answers = {
   ANSWER: 'The buyers will see that you are interested.',

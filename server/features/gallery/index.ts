@@ -32,6 +32,7 @@ export const gallery: Feature = {
       withFileAtDesk(one, user),
     ),
   modules: serverScript('gallery', 'WSPACE_WIDGETS_WS'),
+  dependencies: { WSPACE_WIDGETS_WS: ['DESK_APPS', 'MESSAGES'] },
   routes: templateRoutes,
   texts,
 };

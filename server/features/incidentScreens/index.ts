@@ -1,4 +1,3 @@
-import { serverScript } from '../../builders/scripts';
 import type { Feature } from '../../core/feature';
 import { administrationWidgets, administrationWorkspace } from './administration';
 import { incidentWorkspace, workspaceWidgets } from './incidentWorkspace';
@@ -30,6 +29,9 @@ export const incidentScreens: Feature = {
   ],
   forms: [...workspaceForms, ...partyForms, ...raisingForms, ...settlingForms, ...offerForms],
   formContainers: [mailContainer],
-  modules: serverScript('incidentScreens', 'WSPACE_INCIDENT_SAMPLES_WS'),
+  // The screens of incidents bring their styles with their own workspaces.
+  dependencies: {
+    WSPACE_INCIDENT_SAMPLES_WS: ['WSPACE_INCIDENT_WS', 'WSPACE_INCIDENT_PRODUCT_WS'],
+  },
   texts,
 };

@@ -1,5 +1,4 @@
-import { ask, drawWidgets, paragraphs } from './DESK_SCREENS.js';
-import { tell } from './MESSAGES.js';
+const { ask, drawWidgets, paragraphs, tell } = market;
 
 /** Changes the invoice whose menu was opened, and refreshes the list. */
 const change =

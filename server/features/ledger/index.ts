@@ -52,6 +52,7 @@ export const ledgerScreens: Feature = {
     workspaces.includes(ledgerWorkspace) ? { GLOBAL_CURRENCY: decimalPlaces } : {},
   texts,
   modules: serverScript('ledger', 'WSPACE_LEDGER_WS'),
+  dependencies: { WSPACE_LEDGER_WS: ['DESK_SCREENS', 'MESSAGES'] },
   actions: {
     'PAY_INVOICE / LEDGER': payInvoice,
     'REMIND_BUYER / LEDGER': remindBuyer,

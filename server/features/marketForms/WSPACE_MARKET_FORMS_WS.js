@@ -1,8 +1,3 @@
-// The marketplace's listeners load with the screens that usually open these forms.
-await new Promise((resolve) => {
-  WUXDOWNLOADMGR.requestScripts(['WSPACE_UPDATE_USER_PROFILE_WS', 'WSPACE_ORDER_SUMMARY'], resolve);
-});
-
 const guaranteedOrder = { contractNo: 'CN-2026-0049', qevSellerId: 'S-9' };
 
 /** Prepares the form like the order's screen, where the seller has downloaded the guarantee before. */

@@ -25,4 +25,8 @@ export const marketForms: Feature = {
   widgets: ({ workspaces }) => (workspaces.includes(formsWorkspace.WORKSPACE_ID) ? [forms] : []),
   texts,
   modules: serverScript('marketForms', 'WSPACE_MARKET_FORMS_WS'),
+  // The marketplace's listeners load with the screens that usually open these forms.
+  dependencies: {
+    WSPACE_MARKET_FORMS_WS: ['WSPACE_UPDATE_USER_PROFILE_WS', 'WSPACE_ORDER_SUMMARY'],
+  },
 };

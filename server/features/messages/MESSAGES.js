@@ -1,5 +1,7 @@
+vq.ns('market');
+
 /** Shows a message. Its lines are texts of the server, with character references but without markup. */
-export function tell(title, ...lines) {
+market.tell = (title, ...lines) => {
   const message = document.createElement('div');
   message.style.cssText = 'display: grid; gap: 8px';
   for (const line of lines) {
@@ -15,4 +17,4 @@ export function tell(title, ...lines) {
     okHandler: () => dialog.close(),
   });
   dialog.show();
-}
+};

@@ -29,6 +29,15 @@ export const orderScreens: Feature = {
   forms: [...invoiceForms, ...deliveryForms, guaranteeForm, searchForm],
   formContainers: deliveryContainers,
   modules: serverScript('orderScreens', 'WSPACE_ORDER_SAMPLES_WS'),
+  // The screens of orders bring their code with their own workspaces.
+  dependencies: {
+    WSPACE_ORDER_SAMPLES_WS: [
+      'ZAV_SEARCH_BAR',
+      'WSPACE_ORDERS_WS',
+      'WSPACE_ORDER_SUMMARY',
+      'WSPACE_ZAV_ORDER_SUMMARY',
+    ],
+  },
   details: { globals: { EBG_ENABLED: 'Y' } },
   texts,
 };

@@ -1,4 +1,4 @@
-import { tell } from './MESSAGES.js';
+const { tell } = market;
 
 const due = 'PAYMENTS_DUE_APP';
 const done = 'PAYMENTS_DONE_APP';

@@ -26,6 +26,7 @@ export const payments: Feature = {
       : [],
   texts,
   modules: serverScript('payments', 'WSPACE_PAYMENT'),
+  dependencies: { WSPACE_PAYMENT: ['MESSAGES'] },
   actions: {
     'MARK_AS_PAID / PAYMENTS': markAsPaid,
     'SEND_REMINDER / PAYMENTS': sendReminder,

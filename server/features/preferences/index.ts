@@ -10,9 +10,7 @@ export const preferences: Feature = {
   texts,
   modules: serverScript('preferences', 'WSPACE_PREF_FORMS'),
   // A desktop opens the form without requesting its script, so the windows for forms load that.
-  holders: () => ({
-    JSLOADER: { ext_FORM_CONTAINER_FRAMEWORK: { DPNDS: ['WSPACE_PREF_FORMS'] } },
-  }),
+  dependencies: { ext_FORM_CONTAINER_FRAMEWORK: ['WSPACE_PREF_FORMS'] },
   actions: {
     'LOAD_FORMATS / USER_PREF_CODE': currentFormats,
     'SAVE_FORMATS / USER_PREF_CODE': saveFormats,

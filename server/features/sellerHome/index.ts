@@ -1,4 +1,3 @@
-import { serverScript } from '../../builders/scripts';
 import type { Feature } from '../../core/feature';
 import { aboutBoxes } from './aboutBoxes';
 import { businessTiles } from './businessTiles';
@@ -24,7 +23,8 @@ export const sellerHome: Feature = {
     ...moreTiles,
   ],
   forms: [bidsForm],
-  modules: serverScript('sellerHome', 'WSPACE_TILES_WS'),
+  // The dashboard's module brings the styles of the tiles.
+  dependencies: { WSPACE_TILES_WS: ['WSPACE_NEW_SELLER_DASHBOARD'] },
   details: (context) => ({ ...marketTrends(context.now()), bulletinmessage: bulletins(context) }),
   texts,
 };

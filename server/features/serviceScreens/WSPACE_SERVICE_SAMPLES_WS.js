@@ -1,8 +1,3 @@
-// The helpers and styles of these layouts come with the workspaces of orders.
-await new Promise((resolve) => {
-  WUXDOWNLOADMGR.requestScripts(['WSPACE_ORDERS_WS', 'WSPACE_ORDER_SUMMARY'], resolve);
-});
-
 // The earlier details of an order work like today's.
 for (const event of [VWEC.AFTER_DATA_LOAD, VWEC.AFTER_TEMPLATE_LOAD]) {
   VWEH.registerHandler('SERVICE_SUMMARY_APP', event, VWEH.getHandler('ORDER_SUM_FULL_APP', event));

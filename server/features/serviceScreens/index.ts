@@ -29,9 +29,12 @@ export const serviceScreens: Feature = {
   ],
   forms: invoiceForms,
   formContainers: diaries.map(({ container }) => container),
-  modules: {
-    ...serverScript('serviceScreens', 'WSPACE_SERVICE_REVIEWS_WS'),
-    ...serverScript('serviceScreens', 'WSPACE_SERVICE_SAMPLES_WS'),
+  modules: serverScript('serviceScreens', 'WSPACE_SERVICE_SAMPLES_WS'),
+  dependencies: {
+    // The list leads to these screens, and looks like them.
+    WSPACE_SERVICE_REVIEWS_WS: ['WSPACE_CONSIGNEE_CONSUMABLE_IDENTITY_WS'],
+    // The helpers and styles of these layouts come with the workspaces of orders.
+    WSPACE_SERVICE_SAMPLES_WS: ['WSPACE_ORDERS_WS', 'WSPACE_ORDER_SUMMARY'],
   },
   texts,
 };

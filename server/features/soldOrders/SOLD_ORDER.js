@@ -1,7 +1,7 @@
-import './MARKET_PAGES.js';
+vq.ns('market');
 
 /** Shows what the list holds of an order. */
-export const openOrder = ({ ORDER_NUMBER }) =>
+market.openOrder = ({ ORDER_NUMBER }) =>
   vq.appLauncher.launchApp({
     appLaunchMode: 'popup',
     widgetId: 'SOLD_ORDER_APP',

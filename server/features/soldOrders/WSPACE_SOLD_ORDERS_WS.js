@@ -1,3 +1,3 @@
-import { openOrder } from './SOLD_ORDER.js';
+const { openOrder } = market;
 
 VWEH.registerHandler('SOLD_ORDERS_APP', VWEC.DRILL_DOWN, ({ record }) => openOrder(record));

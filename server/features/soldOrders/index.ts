@@ -13,4 +13,5 @@ export const soldOrders: Feature = {
     ...serverScript('soldOrders', 'SOLD_ORDER'),
     ...serverScript('soldOrders', 'WSPACE_SOLD_ORDERS_WS'),
   },
+  dependencies: { SOLD_ORDER: ['MARKET_PAGES'], WSPACE_SOLD_ORDERS_WS: ['SOLD_ORDER'] },
 };

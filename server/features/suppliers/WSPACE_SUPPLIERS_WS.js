@@ -1,5 +1,4 @@
-import './MARKET_PAGES.js';
-import { tell } from './MESSAGES.js';
+const { tell } = market;
 
 vq.BreadCrumbManager.registerCrumbs('SUPPLIERS_WS', [
   { LABEL: 'Catalogue', WORKSPACE_ID: 'CATALOGUE_WS' },

@@ -11,6 +11,7 @@ export const suppliers: Feature = {
   widgets: ({ workspaces }) => (workspaces.includes('SUPPLIERS_WS') ? supplierWidgets : []),
   texts,
   modules: serverScript('suppliers', 'WSPACE_SUPPLIERS_WS'),
+  dependencies: { WSPACE_SUPPLIERS_WS: ['MARKET_PAGES', 'MESSAGES'] },
   actions: {
     'SEND_ENQUIRY / SUPPLIERS': sendEnquiry,
     'SAVE_PRICES / SUPPLIERS': savePrices,

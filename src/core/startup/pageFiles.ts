@@ -1,18 +1,18 @@
+import { isBuiltScript } from './builtScripts';
 import { loadLimit } from './loadLimit';
 
-export const isOfOurs = (fullAddress: string): boolean =>
+export const isOfThisOrigin = (fullAddress: string): boolean =>
   fullAddress.startsWith(`${location.origin}/`);
 
 /**
- * Our own files are modules, which run in the order in which they were requested. Other scripts do
- * not delay anything.
+ * The scripts of this origin run in the order in which they were requested. Others do not delay
+ * anything.
  */
 export function scriptElement(address: string): HTMLScriptElement {
   const script = document.createElement('script');
   script.src = address;
-  const isOurs = isOfOurs(script.src);
-  if (isOurs) script.type = 'module';
-  script.async = !isOurs;
+  if (isBuiltScript(script.src)) script.type = 'module';
+  script.async = !isOfThisOrigin(script.src);
   return script;
 }
 

@@ -1,4 +1,4 @@
-import { addToPage, isOfOurs } from './pageFiles';
+import { addToPage, isOfThisOrigin } from './pageFiles';
 
 /** In the build's output, static imports have this form. Dynamic imports do not match. */
 const staticImport = /\b(?:from|import)"(\.[^"]+\.js)"/g;
@@ -17,18 +17,19 @@ async function prefetchImports(address: string): Promise<void> {
 }
 
 /**
- * Loads a module of ours and its imports without running them, so that they are there when they are
- * needed. A failure is ignored, because the later load will report it.
+ * Loads a script without running it, so that it is there when it is needed, and the imports of a
+ * module with it. A failure is ignored, because the later load will report it.
  */
-export function prefetchScript(address: string): void {
+export function prefetchScript(address: string, isModule = true): void {
   const link = document.createElement('link');
-  link.rel = 'modulepreload';
+  link.rel = isModule ? 'modulepreload' : 'preload';
+  link.as = 'script';
   link.href = address;
   const { href } = link;
-  if (!isOfOurs(href) || isAskedFor(href)) return;
+  if (!isOfThisOrigin(href) || isAskedFor(href)) return;
   prefetched.add(href);
   addToPage(link, (isLoaded) => {
     link.remove();
-    if (isLoaded) prefetchImports(href).catch(() => {});
+    if (isLoaded && isModule) prefetchImports(href).catch(() => {});
   });
 }

@@ -46,6 +46,8 @@ export class DownloadManager implements ModuleDownloads {
   downloadedNodes: string[] = [];
   totalNodes = moduleList.getTotalCount();
   defaultType = 'js';
+  /** A file that several modules need runs only once. */
+  private readonly loadedAddresses = new Set<string>();
   /**
    * The modules that have not come for want of a connection. They come with the next ones, since a screen needs its
    * business code when its widgets load again.
@@ -90,7 +92,8 @@ export class DownloadManager implements ModuleDownloads {
 
   /** Returns nothing for a module that is already loaded or not in the module list. */
   processNode(moduleId: string): string[] {
-    return this.downloadedNodes.includes(moduleId) ? [] : filesOf(moduleId);
+    if (this.downloadedNodes.includes(moduleId)) return [];
+    return filesOf(moduleId).filter((address) => !this.loadedAddresses.has(address));
   }
 
   doUpdate(node: string | string[]): void {
@@ -100,7 +103,8 @@ export class DownloadManager implements ModuleDownloads {
   private loadScripts(moduleIds: string[], addresses: string, finish: () => void): void {
     const progressBar = createProgressBar(addresses);
     progressBar?.initializeProgressBar();
-    const batch: BatchParameters = { progressUpdateRequired: false, progressBar };
+    const { loadedAddresses } = this;
+    const batch: BatchParameters = { progressUpdateRequired: false, progressBar, loadedAddresses };
     VQLOADMASKMANAGER.initiateLoadMask(batch, VRB.getFWBundleValue('LOADING_MSG'));
     const files = new Map(moduleIds.map((id) => [id, this.processNode(id)]));
     const end = () => {

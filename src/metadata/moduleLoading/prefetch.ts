@@ -1,3 +1,4 @@
+import { isBuiltScript } from '#core/startup/builtScripts';
 import { prefetchScript } from '#core/startup/prefetchScript';
 import { moduleList } from '../holders/moduleList';
 import { downloadProvider } from './downloadProvider';
@@ -7,7 +8,9 @@ import { packagedAddress } from './packagedAddress';
 export function prefetchModules(keys: string[]): void {
   for (const moduleId of downloadProvider.getMergedArray(keys)) {
     for (const address of moduleList.getJsMetaData(moduleId).split(',')) {
-      if (address) prefetchScript(packagedAddress(address));
+      if (!address) continue;
+      const { href } = new URL(packagedAddress(address), document.baseURI);
+      prefetchScript(href, isBuiltScript(href));
     }
   }
 }

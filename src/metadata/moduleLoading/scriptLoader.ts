@@ -20,6 +20,8 @@ export interface BatchParameters {
   progressBar?: FileProgress;
   /** The addresses of files that have not loaded, as the caller has written them. */
   failedAddresses?: string[];
+  /** If the caller passes a set, the addresses of files that have loaded are added to it. */
+  loadedAddresses?: Set<string>;
 }
 
 type Report = (isLoaded: boolean) => void;
@@ -34,11 +36,15 @@ function showProgress({ progressUpdateRequired, progressBar }: BatchParameters):
   fileCount += 1;
 }
 
-/** A module's element reports a load even if a damaged file has not run. Its import does not. */
+/** The addresses of the scripts with uncaught errors. */
+const faulty = new Set<string>();
+addEventListener('error', ({ filename }) => faulty.add(filename));
+
+/** An element reports a load even if a damaged file has not run. The import of a module does not. */
 async function hasRun({ type, src }: HTMLScriptElement): Promise<boolean> {
   try {
     if (type === 'module') await import(/* @vite-ignore */ src);
-    return true;
+    return !faulty.has(src);
   } catch {
     return false;
   }
@@ -53,6 +59,8 @@ function loadScript(address: string, parameters: BatchParameters, report: Report
   }
   const all = [report];
   waiting.set(script.src, all);
+  // The errors of an earlier run do not count.
+  faulty.delete(script.src);
   addToPage(script, async (hasCome) => {
     const isLoaded = hasCome && (await hasRun(script));
     waiting.delete(script.src);
@@ -88,7 +96,8 @@ export const scriptLoader = {
     const end = afterCalls(files.length, () => completion(parameters));
     for (const address of files) {
       loadScript(address, parameters, (isLoaded) => {
-        if (!isLoaded) {
+        if (isLoaded) parameters.loadedAddresses?.add(address);
+        else {
           parameters.failedAddresses ??= [];
           parameters.failedAddresses.push(address);
         }

@@ -1,1 +1,0 @@
-import './DESK_TODO.js';

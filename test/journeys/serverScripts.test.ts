@@ -1,0 +1,71 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { widget } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
+import { openScreen } from './marketStage';
+
+/** Other scripts use what this one declares. */
+const prices = `
+  runs = typeof runs === 'undefined' ? 1 : runs + 1;
+  function priceOf(good) {
+    return good.NAME + ': ' + good.PRICE;
+  }
+  var PriceStore = Class(vq.core.Store, {
+    constructor: function (config) {
+      config.params = { INPUT_ACTION: 'PRICES', PAGE_CODE_TYPE: 'PRICES' };
+      config.reader = { root: 'response.value.ALL_RECORDS', totalProperty: 'response.value.TOTAL_COUNT' };
+      PriceStore.$super.call(this, config);
+    },
+  });`;
+
+const priceList = `
+  const PriceList = Class(vq.core.Component, {
+    initialize: function () {
+      const list = document.createElement('ul');
+      this.elem.append(list);
+      const show = (goods) => {
+        for (const good of goods) list.append(document.createElement('li'));
+        goods.forEach((good, index) => { list.children[index].textContent = priceOf(good); });
+      };
+      new PriceStore({ scope: this, listeners: { load: show }, autoLoad: true });
+    },
+  });
+  VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'PRICES' }, PriceList);`;
+
+const goods = widget('GOODS_APP', 'PRICES');
+const notes = widget('NOTES_APP', 'EMPTY');
+
+it('the scripts of a server share what they declare, run once, and can be mended', async () => {
+  const { page, server, errors, close } = await openScreen('#WORKSPACE_ID=GOODS_WS', {
+    widgets: [goods, notes],
+    workspaces: [
+      workspace('GOODS_WS', [layout('GOODS', [goods])]),
+      workspace('NOTES_WS', [layout('NOTES', [notes])]),
+    ],
+    modules: { PRICES: prices, WSPACE_GOODS_WS: priceList, WSPACE_NOTES_WS: 'notes = runs;' },
+    dependencies: { WSPACE_GOODS_WS: ['PRICES'], WSPACE_NOTES_WS: ['PRICES'] },
+    actions: {
+      'PRICES / PRICES': () => ({
+        response: { value: { ALL_RECORDS: [{ NAME: 'Lamp', PRICE: '5' }], TOTAL_COUNT: 1 } },
+      }),
+    },
+  });
+  onTestFinished(close);
+  await page.getByRole('listitem').getByText('Lamp: 5').waitFor();
+  expect(errors).toEqual([]);
+
+  const goTo = (id: string) =>
+    page.evaluate((hash) => {
+      location.hash = hash;
+    }, `#WORKSPACE_ID=${id}`);
+  const mend = server.answer(
+    { path: '/fulfilment/module/WSPACE_NOTES_WS.js' },
+    { text: 'notes = ;' },
+  );
+  await goTo('NOTES_WS');
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  mend();
+  await goTo('GOODS_WS');
+  await page.getByRole('listitem').getByText('Lamp: 5').waitFor();
+  await goTo('NOTES_WS');
+  await page.waitForFunction('globalThis.notes === 1');
+});
