@@ -1,10 +1,8 @@
 import { LOGGER } from '#core/log/logger';
-import { vq } from '#core/root';
-import { isFunction } from '#core/values/kinds';
+import { isFunction, isObject } from '#core/values/kinds';
 import { condition } from '#kit/templateHelpers/conditions';
 import { loadWithCompiler } from '#workspace/templates/engine';
 import { util } from '../util';
-import { zav } from '../zav';
 
 let evaluate: (expression: string, record: unknown) => unknown;
 
@@ -14,6 +12,12 @@ loadWithCompiler(async () => {
 
 const ownMember = (owner: unknown, name: string): unknown =>
   Object.hasOwn(Object(owner), name) ? (owner as Record<string, unknown>)[name] : undefined;
+
+/** Templates cannot reach what the browser offers, such as `eval` or `location`. */
+const isOfBrowser = (value: unknown): boolean =>
+  isFunction(value)
+    ? String(value).includes('[native code]')
+    : value instanceof Object && !isObject(value);
 
 const resultOf = (found: unknown, receiver: object, given: unknown[]): unknown =>
   isFunction(found) ? found.apply(receiver, given as never[]) : found;
@@ -42,9 +46,11 @@ export const expressionValues = {
     LOGGER.error(`util.${name} is not a function nor a property`);
   },
 
-  /** Returns the value at a path such as "vq.zav.hasOrders". Templates can read no other global names. */
+  /** Returns the value at a path such as "vq.zav.hasOrders", or calls a function of a server's script. */
   g(path = '', ...given: unknown[]): unknown {
-    const found = path.split('.').reduce<unknown>(ownMember, { vq, zav });
+    const [name = '', ...members] = path.split('.');
+    const start = ownMember(globalThis, name);
+    const found = isOfBrowser(start) ? undefined : members.reduce<unknown>(ownMember, start);
     if (found !== undefined && found !== null) return resultOf(found, {}, given);
     LOGGER.warn(`window.${path} is not a function nor a property`);
   },

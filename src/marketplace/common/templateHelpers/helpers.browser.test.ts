@@ -183,7 +183,10 @@ it.each([
   ['z "quantity" "-" 1', '4'],
   ['u "ucFirst" "LAMP"', 'Lamp'],
   ['g "vq.zav.globals.BIDS"', '/a?b&amp;c'],
+  ['g "doubled" quantity', '10'],
 ])('{{%s}} is %s', (call, result) => {
+  // A script of the server has declared this function.
+  Object.assign(globalThis, { doubled: (value: number) => value * 2 });
   const data = { quantity: 5, item: { name: 'Lamp' }, none: '' };
   expect(render(`{{${call}}}`, data)).toBe(result);
   expect(logWarning).not.toHaveBeenCalled();
@@ -197,6 +200,7 @@ it.each([
   'x "quantity = 1"',
   'x "(("',
   'g "location.href"',
+  'g "eval" "1"',
   'g "vq.constructor"',
 ])('{{%s}} gives nothing but a warning', (call) => {
   expect(render(`{{${call}}}`, { quantity: 5, item: {} })).toBe('');
