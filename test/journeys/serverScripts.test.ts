@@ -10,10 +10,11 @@ const prices = `
     return good.NAME + ': ' + good.PRICE;
   }
   var PriceStore = Class(vq.core.Store, {
+    params: { INPUT_ACTION: 'PRICES', PAGE_CODE_TYPE: 'PRICES' },
+    reader: { root: 'response.value.ALL_RECORDS', totalProperty: 'response.value.TOTAL_COUNT' },
     constructor: function (config) {
-      config.params = { INPUT_ACTION: 'PRICES', PAGE_CODE_TYPE: 'PRICES' };
-      config.reader = { root: 'response.value.ALL_RECORDS', totalProperty: 'response.value.TOTAL_COUNT' };
       PriceStore.$super.call(this, config);
+      this.loadRemoteData();
     },
   });`;
 
@@ -23,10 +24,9 @@ const priceList = `
       const list = document.createElement('ul');
       this.elem.append(list);
       const show = (goods) => {
-        for (const good of goods) list.append(document.createElement('li'));
-        goods.forEach((good, index) => { list.children[index].textContent = priceOf(good); });
+        for (const good of goods) list.appendChild(document.createElement('li')).append(priceOf(good));
       };
-      new PriceStore({ scope: this, listeners: { load: show }, autoLoad: true });
+      new PriceStore({ scope: this, listeners: { load: show } });
     },
   });
   VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'PRICES' }, PriceList);`;

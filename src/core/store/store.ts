@@ -5,9 +5,9 @@ import { apply, applyIf } from '../values/copy';
 import { isEmpty, isFunction, isObject } from '../values/kinds';
 import { listPaths, listValueIn } from './listAnswer';
 import { PagedRecords } from './pagedRecords';
-import type { StoreConfig } from './storeConfig';
+import type { StoreConfig, StoreScope } from './storeConfig';
 import { type LoadOptions, StoreDataController } from './storeDataController';
-import { StoreReader } from './storeReader';
+import { type ReaderConfig, StoreReader } from './storeReader';
 import type { Fields } from './storeRecord';
 
 declare global {
@@ -25,6 +25,10 @@ interface RemoteLoadOptions {
 
 /** The records of one view. They are loaded page by page, and can be selected and changed. */
 export class Store extends PagedRecords {
+  // The subclass of a server's script may have any of these settings as its members.
+  declare reader: ReaderConfig;
+  declare scope: StoreScope;
+  declare autoLoad?: boolean;
   declare containerId?: string;
   declare bufferSize?: number | string;
   declare localAdditionalData?: Fields;
@@ -39,19 +43,19 @@ export class Store extends PagedRecords {
     const { listeners = {}, dataController, ...fields } = config;
     apply(this, fields);
     for (const [event, listener] of Object.entries(listeners)) {
-      if (isFunction(listener)) this.registerListener(event, listener as Listener, config.scope);
+      if (isFunction(listener)) this.registerListener(event, listener as Listener, this.scope);
     }
     this.forgetRecords();
     this.params.start ??= 0;
-    if (!isEmpty(config.bufferSize)) {
-      this.params.limit = Number.parseInt(String(config.bufferSize), 10);
+    if (!isEmpty(this.bufferSize)) {
+      this.params.limit = Number.parseInt(String(this.bufferSize), 10);
     }
-    this.dataReader = new StoreReader(config.reader, this);
-    config.scope.store = this;
-    if (config.containerId && dataController) {
+    this.dataReader = new StoreReader(this.reader, this);
+    this.scope.store = this;
+    if (this.containerId && dataController) {
       this.dataController = new StoreDataController({ store: this });
     }
-    if (config.autoLoad) this.load();
+    if (this.autoLoad) this.load();
   }
 
   /** Loads the page at the offset in the parameters, not the first one. */
