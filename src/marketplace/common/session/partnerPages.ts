@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 import { leaveApp, replaceApp } from '#device/facades/browser/leaveApp';
-import { postFields } from '#device/facades/browser/postFields';
+import { whenLoaded } from '#kit/windows/failedModule';
 import { getValueForKey } from './settings';
 
 declare global {
@@ -28,8 +28,12 @@ function redirectToPartner(keyOrAddress: string, isWanted = true, opensWindow = 
 
 /** A form that is sent with GET would drop the query of the address. */
 function redirectToHost(method: string, address: string): void {
-  if (method.toUpperCase() === 'POST') postFields(address, {});
-  else replaceApp(address);
+  if (method.toUpperCase() !== 'POST') {
+    replaceApp(address);
+    return;
+  }
+  const loading = import('#device/facades/browser/postFields');
+  void whenLoaded('The page of a partner', loading, ({ postFields }) => postFields(address, {}));
 }
 
 const launchBidsPage = (address: string): void => leaveApp(address);

@@ -121,13 +121,13 @@ it('marks the session for the partner where the marketplace wants that', () => {
   ]);
 });
 
-it('leaves by a form only for an address that takes one', () => {
+it('leaves by a form only for an address that takes one', async () => {
   const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
   vq.zav.redirectToHost('POST', 'javascript:hit()');
   vq.zav.redirectToHost('GET', `${partner}?a=1`);
   expect(openHere.mock.calls).toEqual([[`${partner}?a=1`]]);
-  expect(submit).not.toHaveBeenCalled();
   vq.zav.redirectToHost('POST', partner);
+  await vi.waitFor(() => expect(submit).toHaveBeenCalled());
   expect(submit.mock.contexts).toMatchObject([{ method: 'post', action: partner }]);
 });
 
