@@ -52,7 +52,7 @@ const actions: Record<string, Action> = {
 };
 
 const openCustomTool: Action = (frame, link) => {
-  const tool = frame.viewMd.CUSTOM_TOOLS_LIST.find(
+  const tool = frame.viewMd.CUSTOM_TOOLS_LIST?.find(
     ({ CUSTOM_TOOLS_ID }) => CUSTOM_TOOLS_ID === link.dataset.itemId,
   );
   if (!tool) return;

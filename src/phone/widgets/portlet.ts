@@ -5,6 +5,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
+import { withinLoadLimit } from '#core/startup/loadLimit';
 import type { Flag } from '#core/values/flags';
 import { stringToBoolean } from '#core/values/flags';
 import type { ChartEngine } from '#kit/charts/engine/chartEngine';
@@ -22,8 +23,8 @@ import {
   viewTitle,
 } from '#kit/widgets/frame/frameFields';
 import { frameParts } from '#kit/widgets/frame/frameParts';
+import type { HeaderFields } from '#kit/widgets/frame/headerFields';
 import { whenLoaded } from '#kit/windows/failedModule';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { View } from '#workspace/contract/view';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { ViewType } from '#workspace/widgets/viewTypes';
@@ -46,7 +47,7 @@ declare global {
 }
 
 /** The widgets of the first screen have no header, so its code loads with the first widget that has one. */
-export const loadHeader = () => import('./portletHeader');
+export const loadHeader = () => withinLoadLimit(import('./portletHeader'));
 
 /** Draws the frame of a widget: title and tools above, the view, and a bar of buttons below. */
 export class Portlet extends Component implements WidgetFrame {
@@ -67,7 +68,7 @@ export class Portlet extends Component implements WidgetFrame {
 
   declare widgetId: string;
   /** The metadata, with everything that the templates read. */
-  declare viewMd: WidgetMetadata & FrameFields;
+  declare viewMd: WidgetMetadata & FrameFields & Partial<HeaderFields>;
   declare appDiv?: HTMLElement;
   declare portletHeaderDiv?: HTMLElement;
   declare renderer?: View;
@@ -116,15 +117,11 @@ export class Portlet extends Component implements WidgetFrame {
   }
 
   private massagePortletMD(): void {
-    const device = {
-      isWideScreen: matchMedia('(min-width: 768px)').matches,
-      isDockable: workspaceMetadata.isWidgetCatalogRequired() && Boolean(this.dockId),
-    };
-    Object.assign(this.viewMd, frameFields(this.md, this as FramedWidget, device));
+    Object.assign(this.viewMd, frameFields(this.md, this as FramedWidget));
   }
 
   /** The id of the widget in the dock. */
-  private get dockId(): string | undefined {
+  get dockId(): string | undefined {
     return this.elem?.dataset.widgetid;
   }
 
@@ -227,6 +224,7 @@ export class Portlet extends Component implements WidgetFrame {
     }
     this.viewConf.renderer?.destroy?.();
     this.massagePortletMD();
+    this.headerPart?.readTools();
     this.headerPart?.fillMenus();
     this.drawFrame(
       this.whileAlive((markup: string) => {

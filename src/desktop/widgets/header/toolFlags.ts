@@ -1,6 +1,7 @@
 import { isEmpty } from '#core/values/kinds';
 import { customTools, type CustomTool as ReadTool } from '#kit/widgets/frame/customTools';
-import { hasToolBar, hasTopBar } from '#kit/widgets/frame/headerTools';
+import { hasToolBar } from '#kit/widgets/frame/headerTools';
+import { hasTopBar } from '#kit/widgets/frame/topBar';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { CustomTool } from '../tools/customTools';
 import type { ToolFlags } from '../tools/toolTable';

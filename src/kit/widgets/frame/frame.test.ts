@@ -6,13 +6,21 @@ import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { pressButton } from './bottomBar';
 import { otherChartTypes } from './chartTypes';
 import { dockTitle, frameFields, viewTitle } from './frameFields';
+import { headerFields } from './headerFields';
 import { runViewTool, type ToolView } from './viewTools';
 
-const surroundings = { isWideScreen: false, isDockable: false };
 const widget = { WIDGET_ID: 'W1', PORTLET_REQ: true };
 const metadata = (VIEW_MD: ViewMetadata, more = {}) => new WidgetMetadata({ VIEW_MD, ...more });
-const fieldsOf = (view: ViewMetadata, more = {}) =>
-  frameFields(metadata(view), { ...widget, ...more }, surroundings);
+
+function fieldsOf(view: ViewMetadata, more = {}) {
+  const frame = frameFields(metadata(view), { ...widget, ...more });
+  const surroundings = {
+    isCollapsed: frame.COLLAPSED_IND,
+    isWideScreen: false,
+    isDockable: false,
+  };
+  return { ...frame, ...headerFields(metadata(view), surroundings) };
+}
 
 const bottomBar = (FLD_CHANNEL_ID: string): ViewMetadata => ({
   FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'OK', FLD_CHANNEL_ID }] },

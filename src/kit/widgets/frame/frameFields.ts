@@ -1,12 +1,11 @@
 import { plainText } from '#core/dialogs/plainText';
-import { frameworkText } from '#core/texts/frameworkText';
 import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { htmlDecode } from '#core/values/texts';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { hasDateFilter } from '../dateRange';
-import { type HeaderTools, hasToolBar, hasTopBar, headerTools } from './headerTools';
+import { hasTopBar } from './topBar';
 
 /** What a widget's record, or the code that shows the widget, says about its frame. */
 export interface FramedWidget {
@@ -21,15 +20,8 @@ export interface FramedWidget {
   rb?: Record<string, string>;
 }
 
-interface FrameSurroundings {
-  /** There is room for the tools beside the title. */
-  isWideScreen: boolean;
-  /** The user can close the widget and get it back. */
-  isDockable: boolean;
-}
-
-/** The templates of a frame read these. They would take "N" for true, so flags are booleans. */
-export interface FrameFields extends HeaderTools {
+/** The template of a frame reads these. It would take "N" for true, so flags are booleans. */
+export interface FrameFields {
   WIDGET_CLASS: string;
   WIDGET_BODY_CLASS: string;
   WIDGET_TBAR_CLASS: string;
@@ -41,10 +33,6 @@ export interface FrameFields extends HeaderTools {
   WGT_DETL_MSG_IND: boolean;
   WGT_FOOTER_IND: boolean;
   WGT_TITLE: string;
-  /** Shows the tools in a row, not as a menu. */
-  SHOW_AS_TOOLBAR: boolean;
-  CLOSE_TOOL: boolean;
-  [text: `${string}_APP_TOOL` | `TOOLTIP_${string}`]: string;
 }
 
 /** Metadata gives a title in several ways, and the first that is a text in the bundle counts. */
@@ -56,11 +44,7 @@ function titleOf({ rb = {}, WGT_DISPLAY_NM = '', WGT_TITLE = '', WIDGET_ID }: Fr
 export const hasHeader = ({ PORTLET_REQ, WGT_HEADER_IND }: Partial<FramedWidget>): boolean =>
   PORTLET_REQ === true && WGT_HEADER_IND !== 'N';
 
-export function frameFields(
-  md: WidgetMetadata,
-  widget: FramedWidget,
-  { isWideScreen, isDockable }: FrameSurroundings,
-): FrameFields {
+export function frameFields(md: WidgetMetadata, widget: FramedWidget): FrameFields {
   const view = md.getViewMD() ?? {};
   const COLLAPSED_IND = view.FLD_INIT_COLLAPSED === 'Y' && widget.INIT_COLLAPSED !== 'N';
   const HEADER_REQ = hasHeader(widget);
@@ -77,15 +61,6 @@ export function frameFields(
     WGT_DETL_MSG_IND: view.FLD_DETAIL_MSG_IND === 'Y',
     WGT_FOOTER_IND: Object.values(md.getBBarButtons()).some((buttons) => buttons.length > 0),
     WGT_TITLE: titleOf(widget),
-    ...headerTools(md, COLLAPSED_IND),
-    SHOW_AS_TOOLBAR: isWideScreen || hasToolBar(view),
-    CLOSE_TOOL: isDockable,
-    TOOLTIP_COLLAPSE: frameworkText(COLLAPSED_IND ? 'TOOLTIP_EXPAND' : 'TOOLTIP_COLLAPSE'),
-    TOOLTIP_CLOSE: frameworkText('TOOLTIP_CLOSE', 'Close'),
-    TOOLTIP_PIN: frameworkText('TOOL_TIPS_PIN', 'More'),
-    TOOLTIP_CHART: frameworkText('TOOL_TIPS_CHART', 'Chart type'),
-    SAVE_AS_APP_TOOL: frameworkText('SAVE_AS_APP_TOOL', 'Save as'),
-    REVERT_APP_TOOL: frameworkText('REVERT_APP_TOOL', 'Revert'),
   };
 }
 

@@ -4,7 +4,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { viewsOf } from '../../views/savedViews/viewsList';
 import { type CustomTool, customTools } from './customTools';
-import { topBarOf } from './topBar';
+import { hasTopBar } from './topBar';
 
 /** A button in the header of a widget. */
 interface Tool {
@@ -47,8 +47,6 @@ const namedTools = [
 
 /** A word counts wherever it stands in the list. */
 const toolList = ({ FLD_TOOLS_LIST }: ViewMetadata): string => String(FLD_TOOLS_LIST ?? '');
-
-export const hasTopBar = (view: ViewMetadata): boolean => topBarOf(view) !== undefined;
 
 /** Returns whether all tools are to be in sight, on narrow screens too. */
 export const hasToolBar = (view: ViewMetadata): boolean =>

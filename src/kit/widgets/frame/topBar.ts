@@ -12,3 +12,5 @@ export function topBarOf({ FLD_TBAR_BUTTONS }: ViewMetadata = {}): TopBar | unde
   const [bar] = FLD_TBAR_BUTTONS.TBAR_CONFIG || [];
   return bar && { formId: bar.FORM_ID, template: readTemplateConfig(bar.TEMPLATE_CONFIG) };
 }
+
+export const hasTopBar = (view: ViewMetadata): boolean => topBarOf(view) !== undefined;
