@@ -10,6 +10,8 @@ export const page = {
   isGoingOn: false,
   /** True once the user has logged out. A later answer may still report the end of the session. */
   isLoggedOut: false,
+  /** The number of changes whose results the user doesn't know yet. */
+  openChanges: 0,
   open(address: string): void {
     page.isGoingOn = !address.startsWith('#');
     location.assign(address);
@@ -38,25 +40,22 @@ export const page = {
   },
 };
 
-/** The number of changes whose results the user doesn't know yet. */
-let openChanges = 0;
-
 /**
  * Counts a change that is about to be sent. Call the returned function once the user can see its
  * result.
  */
 export function beginChange(): () => void {
-  openChanges++;
+  page.openChanges++;
   return () => {
     // A page that the app is leaving shows no result any more.
-    if (!page.isGoingOn) openChanges--;
+    if (!page.isGoingOn) page.openChanges--;
   };
 }
 
 /** The landing page shows its text with the id that follows the "#". */
 export const landingPageAfterEnd = (): string => {
   if (page.isLoggedOut) return 'index.html';
-  return `index.html#${openChanges ? 'RESULT_UNKNOWN' : 'SESSION_ENDED'}`;
+  return `index.html#${page.openChanges ? 'RESULT_UNKNOWN' : 'SESSION_ENDED'}`;
 };
 
 /**
@@ -70,7 +69,7 @@ export function leaveSession(): void {
   }
   const address = joinAddress(needs.workspace.getContextRoot(), 'SESSION_EXPIRE.jsp');
   const leave = () => page.openAfterSession(address);
-  if (openChanges === 0 || page.isLoggedOut) {
+  if (page.openChanges === 0 || page.isLoggedOut) {
     leave();
     return;
   }
