@@ -1,4 +1,4 @@
-/** A minus before a number is no formula, and a line alone stands for a missing value. */
+/** A number with its sign is no formula, and dashes alone stand for a missing value. */
 const harmless = /^\s*([+-]?[\d.,]+%?|-+)\s*$/;
 
 /** A spreadsheet leaves out blanks and control characters before the sign with which a formula begins. */

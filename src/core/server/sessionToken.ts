@@ -4,8 +4,8 @@ import { type HeldRequest, sendWhenSealable } from './heldRequests';
 import type { RequestParams } from './requestConfig';
 
 /**
- * Sends a request that has its parameters. After a start without the server's preferences, the app
- * lacks the session's token, and the server would refuse the request. It then loads the token first.
+ * Sends a request with these parameters. After a start without the server's preferences, the app
+ * lacks the session's token, without which the server refuses the request. So it loads that first.
  */
 export function sendWithToken(params: RequestParams, request: HeldRequest): void {
   const { loadToken, systemPreferences } = needs;
