@@ -132,6 +132,18 @@ it('the price list is saved as a whole, or says which row is wrong', async () =>
   expect(errors).toEqual([]);
 });
 
+it('however long the name of a supplier is, the enquiry keeps its width', async () => {
+  const name = 'Weavers of the hills '.repeat(20);
+  const editAnswer = (text: string) => text.replaceAll('Himal Woollens', name);
+  const { page, atRest } = await openWebPage('Suppliers', { editAnswer });
+  await page.locator('option', { hasText: name }).waitFor({ state: 'attached' });
+  await atRest();
+  const { scrollWidth, clientWidth } = await page
+    .locator('html')
+    .evaluate(({ scrollWidth, clientWidth }) => ({ scrollWidth, clientWidth }));
+  expect(scrollWidth).toBe(clientWidth);
+});
+
 it.each([
   ['Catalogue', 'Suppliers'],
   ['Sales charts', 'Marketplace forms'],
