@@ -21,6 +21,8 @@ const notForFirstScreen = [
   /^src\/kit\/charts\/(?!chart(Cache|Defaults)\.ts)/,
   /^src\/phone\/(designer|savedViews|lists\/paging)\//,
   /^src\/phone\/views\/(calendar|chart|map|orgChart|tree)\//,
+  // The orders are a widget without a header or buttons.
+  /^src\/(phone|kit)\/widgets\/(frame\/header|header|portlet(Header|Footer)Template|portletHeader)/,
   // Templates of screens that open with a tap, and of tabs.
   /^src\/phone\/lists\/filters\/form\/.*\.vqtpl$/,
   /^src\/phone\/layouts\/tabStrip\/.*\.vqtpl$/,

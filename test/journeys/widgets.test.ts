@@ -95,6 +95,15 @@ it.each([
   expect(await link.count()).toBe(0);
 });
 
+it('a widget shows its content, also without the code of its header', async () => {
+  await open();
+  await part('W1', 'portlet-title').waitFor();
+  await page.route('**/portletHeader-*.js', (route) => route.abort());
+  await page.reload();
+  await slot('W1').getByText('Hello').waitFor();
+  expect(await part('W1', 'portlet-title').count()).toBe(0);
+});
+
 it('a closed widget stays in the dock when the user comes back to the workspace', async () => {
   await open();
   await part('W2', 'portlet_closeTool').click();
