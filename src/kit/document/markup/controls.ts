@@ -1,6 +1,3 @@
-/** The element in which `cleanMarkup` and `contentMarkup` draw a text from outside. */
-export const textBox = 'vq-markup';
-
 /** What a script or our own code adds to a text later is not among these. */
 const textParts = new WeakSet<Element>();
 
