@@ -37,7 +37,10 @@ declare global {
 
 const directives = { ...machinery, $singleton: true, $statics: true, $const: true };
 
-/** A TypeScript class cannot be called. This function runs its constructor on an existing object instead. */
+/**
+ * A TypeScript class cannot be called. This function runs its constructor on an existing object
+ * instead.
+ */
 const callable = (parent: Parent) =>
   new Proxy(parent, { apply: (_, object, given) => constructOn(object, parent, given) });
 

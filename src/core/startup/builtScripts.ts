@@ -1,6 +1,6 @@
 declare global {
   interface ImportMetaEnv {
-    /** The names of the build's scripts that are loaded by their addresses. The build fills them in. */
+    /** The build fills in the names of its scripts that are loaded by their addresses. */
     BUILT_SCRIPTS?: string;
   }
 }
