@@ -1,8 +1,7 @@
-import { randomUUID } from 'node:crypto';
 import { displayTime } from '../indiaTime';
 
 /** New at each start of the server. So nobody else can write a mark, and a user's text stays as it is. */
-const key = randomUUID();
+const key = crypto.randomUUID();
 
 /** These stand in prepared texts for values that are known only when an answer is sent. */
 export const marks = {
