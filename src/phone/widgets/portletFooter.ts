@@ -8,7 +8,7 @@ import { frameParts } from '#kit/widgets/frame/frameParts';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { Portlet } from './portlet';
 
-type Frame = Pick<Portlet, 'viewConf' | 'findOwn' | 'setAppBBARHandlers'>;
+type Frame = Pick<Portlet, 'viewConf' | 'findOwn' | 'setAppBBARHandlers' | 'whileAlive'>;
 
 const file = 'portletFooterTemplate.vqtpl';
 
@@ -27,10 +27,12 @@ export class PortletFooter {
 
   draw(md: WidgetMetadata): void {
     if (this.element.length === 0) return;
-    drawTemplate(file, bottomBar(md), (markup) => {
+    // The user may have gone on to another workspace before the template has loaded.
+    const show = this.frame.whileAlive((markup: string) => {
       this.element.html(markup);
       this.frame.setAppBBARHandlers();
     });
+    drawTemplate(file, bottomBar(md), show);
   }
 
   bindButtons(): void {
