@@ -137,10 +137,10 @@ declare global {
     Dialog: new (config: DialogConfig) => Dialog;
     launch?: (config: object) => void;
     /**
-     * One mask over the whole page, if the binding draws one. If `hide` gets the result of `show`,
-     * it ends only that wait.
+     * One mask over the whole page, if the binding draws one. The core passes the object for which it
+     * waits. If `hide` gets the result of `show`, it ends only that wait.
      */
-    LoadMask?: { show(): unknown; hide(shown?: unknown): void };
+    LoadMask?: { show(request?: object): unknown; hide(shown?: unknown): void };
   }
   /** The holders of metadata are members here too, as soon as they have loaded. */
   interface VqMetadata {}

@@ -56,7 +56,7 @@ export class LoadMaskManager extends Observable {
    * a scope.
    */
   initiateLoadMask(request: object, text?: string, element?: object): void {
-    const shown = needs.pageMask?.show();
+    const shown = needs.pageMask?.show(request);
     const requestID = getRandomNumber();
     this.loadMaskRequestQueue.push({ requestID, loadingText: text || '', shown });
     Object.assign(request, { requestID });

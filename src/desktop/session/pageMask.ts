@@ -34,4 +34,15 @@ export function uncoverAll(): void {
   for (const window of pageWindows.windows) if (window.isMasked()) window.unmask();
 }
 
+/** The mask for scripts. What the core waits for covers the page by itself, unless it is quiet. */
+vq.LoadMask = {
+  show(request) {
+    if (!request) showLoadingMsgOnBody();
+    return request;
+  },
+  hide(request) {
+    if (!request) hideLoadingMsgOnBody();
+  },
+};
+
 Object.assign(vq.jsutil, { showLoadingMsgOnBody, hideLoadingMsgOnBody });

@@ -175,3 +175,17 @@ test('the window in front is covered in place of the page', () => {
   expect(masks.map((mask) => mask.parentElement?.classList.contains('x-window'))).toEqual([true]);
   vq.jsutil.hideLoadingMsgOnBody();
 });
+
+test('a script covers the page and uncovers it, and what the core waits for is covered once', () => {
+  vq.LoadMask?.show();
+  expect(isCovered()).toBe(true);
+  vq.LoadMask?.hide();
+  expect(isCovered()).toBe(false);
+  const quiet = { params: { __LISTVIEW_REQUEST: 'Y' } };
+  VQLOADMASKMANAGER.initiateLoadMask(quiet);
+  expect(isCovered()).toBe(false);
+  VQLOADMASKMANAGER.hideLoadMask(quiet);
+  VQLOADMASKMANAGER.initiateLoadMask(callbacks);
+  expect(document.querySelectorAll('.vq-mask')).toHaveLength(1);
+  VQLOADMASKMANAGER.hideLoadMask(callbacks);
+});
