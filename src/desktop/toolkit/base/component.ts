@@ -223,8 +223,8 @@ export class Component extends Emitter {
     this.followSize();
   }
 
-  protected override bind(event: string, binding: Binding): void {
-    super.bind(event, binding);
+  protected override addBinding(event: string, binding: Binding): void {
+    super.addBinding(event, binding);
     if (event.toLowerCase() === 'resize') this.followSize();
   }
 

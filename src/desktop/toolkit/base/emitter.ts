@@ -59,11 +59,11 @@ export class Emitter extends Root implements Owner {
       if (delay === undefined) return fn.apply(this, values);
       emitter.later(delay, () => fn.apply(this, values));
     }
-    this.bind(event, { fn: single || delay !== undefined ? run : fn, given: fn, scope });
+    this.addBinding(event, { fn: single || delay !== undefined ? run : fn, given: fn, scope });
   }
 
   registerListener(event: string, fn: Listener, scope?: unknown): void {
-    this.bind(event, { fn, given: fn, scope });
+    this.addBinding(event, { fn, given: fn, scope });
   }
 
   /** Does nothing. Business code declares its events, since other bindings have it so. */
@@ -211,7 +211,7 @@ export class Emitter extends Root implements Owner {
     return cancel;
   }
 
-  protected bind(event: string, binding: Binding): void {
+  protected addBinding(event: string, binding: Binding): void {
     const name = event.toLowerCase();
     const added = { ...binding, scope: binding.scope ?? this };
     this.listeners = { ...this.listeners, [name]: [...this.bindings(name), added] };

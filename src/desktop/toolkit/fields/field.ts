@@ -28,6 +28,7 @@ export class Field extends Component {
   declare tabIndex?: number;
   declare fieldLabel?: string;
   declare marker?: FieldSettings['marker'];
+  declare iconCls?: string;
   declare hideLabel?: boolean;
   declare labelSeparator?: string;
   declare labelWidth?: number;

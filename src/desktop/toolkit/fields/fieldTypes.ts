@@ -9,6 +9,8 @@ export interface FieldSettings extends ComponentSettings {
   tabIndex?: number;
   fieldLabel?: string;
   marker?: 'none' | 'required' | 'conditional';
+  /** The class of an icon before the label. */
+  iconCls?: string;
   hideLabel?: boolean;
   labelSeparator?: string;
   labelWidth?: number;

@@ -3,13 +3,15 @@ import { format } from '#core/values/format';
 import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { Label } from '../../../toolkit/bars/label';
 import { Toolbar, type ToolbarSettings } from '../../../toolkit/bars/toolbar';
+import { Emitter } from '../../../toolkit/base/emitter';
 import { Button } from '../../../toolkit/buttons/button';
-import type { Store } from '../../../toolkit/data/store';
-import type { Grid } from '../../../toolkit/grid/gridTypes';
+import type { Grid, GridView } from '../../../toolkit/grid/gridTypes';
 
 export interface GridFooterSettings extends ToolbarSettings {
   /** The grid of the bar, by default its owner. */
   grid?: Grid;
+  /** The view of the grid, if only that is given. */
+  view?: FollowedView;
   /** True if the bar says which rows are in sight. */
   displayInfo?: boolean;
   refreshButton?: boolean;
@@ -19,12 +21,17 @@ export interface GridFooterSettings extends ToolbarSettings {
   loadingMessage?: string;
 }
 
+/** A view that a grid has, and that knows it. */
+export type FollowedView = GridView & { grid: Grid };
+
 /** Only the lists of widgets have a notice of a failed load. */
 type ListedGrid = Grid & { failedLoad?: FailedLoad };
 
 /** The bar below a list. It says which rows are in sight, and can load them again. */
 export class GridFooter extends Toolbar {
   declare grid: ListedGrid;
+  /** The view that the bar follows. */
+  declare view?: FollowedView;
   declare displayInfo?: boolean;
   declare refreshButton?: boolean;
   declare emptyMsg: string;
@@ -35,6 +42,8 @@ export class GridFooter extends Toolbar {
   /** The button that loads the list again. */
   declare loading: Button;
   declare displayEl: Label;
+  /** Holds the listeners to the view and its store. */
+  declare private following?: Emitter;
 
   constructor(settings?: GridFooterSettings) {
     super(settings);
@@ -51,7 +60,7 @@ export class GridFooter extends Toolbar {
   }
 
   override initComponent(): void {
-    this.grid ??= this.owner as unknown as ListedGrid;
+    this.grid ??= this.view?.grid ?? (this.owner as unknown as ListedGrid);
     this.loading = new Button({
       iconCls: 'flaticon-refresh',
       tip: frameworkText(this.refreshText, 'Refresh'),
@@ -68,7 +77,25 @@ export class GridFooter extends Toolbar {
 
   override initEvents(): void {
     super.initEvents();
-    this.followStore(this.grid.getStore());
+    this.bind(this.grid.getView() as FollowedView);
+    this.own(() => this.unbind());
+  }
+
+  /** Follows this view in place of the one before. */
+  bind(view: FollowedView): void {
+    this.unbind();
+    this.view = view;
+    this.grid = view.grid;
+    this.following = new Emitter();
+    this.follow(this.following);
+  }
+
+  /** Stops following a view, which may also be given by its grid. */
+  unbind(followed: GridView | Grid | undefined = this.view): void {
+    const view = followed && 'getView' in followed ? followed.getView() : followed;
+    if (!view || view !== this.view) return;
+    this.following?.destroy();
+    this.view = undefined;
   }
 
   /** Shows which rows are in sight. The first row of the list is 0. */
@@ -89,10 +116,12 @@ export class GridFooter extends Toolbar {
 
   onClick(_kind: 'refresh'): void {}
 
-  private followStore(store: Store): void {
-    this.listen(store, 'loadstart', () => this.disableLoading());
+  /** Listens to the grid, its view and its store until the bar follows another one. */
+  protected follow(following: Emitter): void {
+    const store = this.grid.getStore();
+    following.listen(store, 'loadstart', () => this.disableLoading());
     for (const event of ['load', 'loadexception']) {
-      this.listen(store, event, () => this.enableLoading());
+      following.listen(store, event, () => this.enableLoading());
     }
   }
 }

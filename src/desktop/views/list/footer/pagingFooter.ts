@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { afterPicture } from '#kit/document/afterPicture';
 import { registerType } from '../../../toolkit/base/component';
+import type { Emitter } from '../../../toolkit/base/emitter';
 import type { ListGrid } from '../grid/listGrid';
 import { GridFooter } from './gridFooter';
 
@@ -8,18 +9,18 @@ import { GridFooter } from './gridFooter';
 export class PagingFooter extends GridFooter {
   declare grid: ListGrid;
 
-  override initEvents(): void {
-    super.initEvents();
+  protected override follow(following: Emitter): void {
+    super.follow(following);
     const { grid } = this;
     const show = () => this.handleReady();
     // Waits for the next picture. By then the browser has laid out the rows, so reading their sizes costs nothing.
-    const showLater = () => afterPicture(this.whileAlive(show));
+    const showLater = () => afterPicture(following.whileAlive(show));
     for (const event of ['refresh', 'rowsinserted', 'rowremoved']) {
-      this.listen(grid.view, event, showLater);
+      following.listen(grid.view, event, showLater);
     }
-    this.listen(grid.store, 'loadexception', showLater);
-    this.listen(grid, 'bodyscroll', show);
-    this.listen(grid, 'resize', show);
+    following.listen(grid.store, 'loadexception', showLater);
+    following.listen(grid, 'bodyscroll', show);
+    following.listen(grid, 'resize', show);
   }
 
   /** Measures which rows are in sight. */

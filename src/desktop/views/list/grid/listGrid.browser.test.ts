@@ -244,3 +244,9 @@ test('an answer renames the columns that it names, and they keep these headers',
   answer(0, { MODIFIED_COLUMN_NAMES: { NO: 'Invoice' } });
   expect(headers()).toEqual([['Invoice', 'Invoice'], ...renamed]);
 });
+
+test('a list says what it loads, if it has a text of its own for that', () => {
+  open({ loadingMsg: 'Loading <orders>' });
+  expect(owner.body.querySelector('.vq-mask')?.textContent).toBe('Loading <orders>');
+  answer(0);
+});

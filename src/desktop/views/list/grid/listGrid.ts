@@ -61,6 +61,7 @@ export class ListGrid extends GridPanel implements ListOperations {
   declare functionCode?: string;
   declare bundle?: string;
   declare emptyText?: string;
+  declare loadingMsg?: string;
   declare recordType?: RecordField[];
   declare sortConfig?: ListGridSettings['sortConfig'];
   declare autoLoadStore?: boolean;
@@ -300,7 +301,7 @@ export class ListGrid extends GridPanel implements ListOperations {
   private cover(): void {
     if (!this.owner?.body) return;
     this.view.focus.leave();
-    mask(this.owner.body, frameworkText('LOADING_MSG'));
+    mask(this.owner.body, this.loadingMsg ?? frameworkText('LOADING_MSG'));
   }
 
   private uncover(): void {

@@ -31,6 +31,8 @@ export interface ListGridSettings extends Omit<ToolkitSettings, 'store'> {
   /** The key of the widget's bundle. */
   bundle?: string;
   emptyText?: string;
+  /** Shown while the grid loads. */
+  loadingMsg?: string;
   recordType?: RecordField[];
   sortConfig?: SortInfo;
   /** True if the grid loads its records as soon as it is drawn. */

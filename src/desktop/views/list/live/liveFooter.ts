@@ -1,36 +1,36 @@
 import { publish } from '#core/registries/publish';
 import { registerType } from '../../../toolkit/base/component';
+import type { Emitter } from '../../../toolkit/base/emitter';
 import type { BufferedView } from '../../../toolkit/grid/bufferedView';
 import { GridFooter } from '../footer/gridFooter';
 
 /** The bar below a long list, which shows the rows in sight. */
 export class LiveFooter extends GridFooter {
-  declare view: BufferedView;
-
-  override initEvents(): void {
-    super.initEvents();
-    this.view = this.grid.getView() as BufferedView;
-    const { view } = this;
-    const store = this.grid.getStore();
-    this.listen(view, 'cursormove', (_view, row: number, count: number, total: number) =>
+  protected override follow(following: Emitter): void {
+    super.follow(following);
+    const view = this.grid.getView();
+    following.listen(view, 'cursormove', (_view, row: number, count: number, total: number) =>
       this.updateInfo(row, count, total),
     );
-    for (const event of ['rowsinserted', 'rowremoved']) {
-      this.listen(view, event, () => this.showRange());
-    }
-    this.listen(store, 'loadexception', () => this.showRange());
-    this.listen(view, 'beforebuffer', () => this.disableLoading());
+    const showRange = () => this.showRange();
+    for (const event of ['rowsinserted', 'rowremoved']) following.listen(view, event, showRange);
+    following.listen(this.grid.getStore(), 'loadexception', showRange);
+    following.listen(view, 'beforebuffer', () => this.disableLoading());
     for (const event of ['buffer', 'bufferfailure']) {
-      this.listen(view, event, () => this.enableLoading());
+      following.listen(view, event, () => this.enableLoading());
     }
   }
 
   override onClick(_kind: 'refresh'): void {
-    this.view.reset(true);
+    this.bufferedView.reset(true);
+  }
+
+  private get bufferedView(): BufferedView {
+    return this.grid.getView() as BufferedView;
   }
 
   private showRange(): void {
-    const { rowIndex, shownCount } = this.view;
+    const { rowIndex, shownCount } = this.bufferedView;
     this.updateInfo(rowIndex, shownCount, this.grid.getStore().totalLength);
   }
 }

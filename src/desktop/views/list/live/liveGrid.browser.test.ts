@@ -1,6 +1,6 @@
 import '../../../controls/columns/columns';
 import '../../../toolkit/toolkit';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { RequestParams } from '#core/server/requestConfig';
@@ -15,6 +15,7 @@ import type { ViewSettings } from '../../view';
 import type { ListGridSettings } from '../grid/listGridTypes';
 import { ListViewPanel } from '../panel/listViewPanel';
 import type { LocalAnswer } from '../store/localAnswer';
+import { LiveFooter } from './liveFooter';
 import { LiveGrid } from './liveGrid';
 
 const sent: RequestOptions[] = [];
@@ -408,4 +409,19 @@ test('a lookup shows what was chosen before as selected, wherever it stands in t
   grid.getSelectionModel().clearSelections();
   await scrollTo(0);
   expect([grid.getSelectedData(), showselectedRowsinLookUp.VALUES]).toEqual([[], []]);
+});
+
+test('a bar of a script follows the view of a list until it is given to another one', async () => {
+  await open();
+  const bar = new LiveFooter({ view: grid.view, displayInfo: true, renderTo: document.body });
+  onTestFinished(() => bar.destroy());
+  const text = () => bar.element.textContent;
+  await scrollTo(100);
+  expect(text()).toMatch(/^Showing 101 - /);
+  bar.unbind(grid);
+  await scrollTo(200);
+  expect(text()).toMatch(/^Showing 101 - /);
+  bar.bind(grid.view);
+  await scrollTo(300);
+  expect(text()).toMatch(/^Showing 301 - /);
 });

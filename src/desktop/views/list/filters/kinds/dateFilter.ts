@@ -49,6 +49,10 @@ function createFields({ dates, count }: DateMode, text: string): Field[] {
 
 /** Compares the values of a column with dates, in one of several modes. */
 export class DateFilter extends ColumnFilter {
+  /** The names of the comparisons in the entries, by the keys of their modes. */
+  declare compareMap?: Record<string, string>;
+  /** The format of the dates in the entries. */
+  declare dateFormat?: string;
   /** The entries of the modes, and the fields below them, by their keys. */
   declare fields: Record<string, CheckItem | Field>;
 
@@ -64,10 +68,17 @@ export class DateFilter extends ColumnFilter {
 
   getSerialArgs(): SerialEntry[] {
     const { after, before, ...others } = this.getValue();
-    const write = (value: unknown) => (isDate(value) ? formatDate(value, requestFormat) : value);
+    const { compareMap, dateFormat = requestFormat, mode } = this;
+    // The two ends of a range keep their names.
+    const names = (mode?.key !== 'between' && compareMap) || {};
+    const write = (value: unknown) => (isDate(value) ? formatDate(value, dateFormat) : value);
     return Object.entries({ before, after, ...others })
       .filter(([, value]) => !isEmpty(value))
-      .map(([comparison, value]) => ({ type: 'date', comparison, value: write(value) }));
+      .map(([key, value]) => ({
+        type: 'date',
+        comparison: names[key] ?? key,
+        value: write(value),
+      }));
   }
 
   /** Says whether a record passes. Only the server can check periods, so they let all records pass. */

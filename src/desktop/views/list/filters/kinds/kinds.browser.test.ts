@@ -137,3 +137,19 @@ test('a list offers the values of the records on show, and says so when there ar
   expect(offered()).toEqual(['Agra & Co', 'Pune']);
   filter.destroy();
 });
+
+test('a script names the comparisons and the format of dates', () => {
+  const compareMap = { on: 'eq', before: 'lt', after: 'gt' };
+  const filter = open('date', { compareMap, dateFormat: 'Y-m-d' });
+  const write = (constraint: string, ...dates: string[]) => {
+    filter.showRows([rowFor(constraint, '', ...dates)]);
+    return filter.serialize().map(({ comparison, value }) => `${comparison} ${value}`);
+  };
+  expect(write('dtEquals', '02/06/2026', '')).toEqual(['eq 2026-06-02']);
+  // The two ends of a range have fixed names.
+  expect(write('range', '01/06/2026', '10/06/2026')).toEqual([
+    'before 2026-06-10',
+    'after 2026-06-01',
+  ]);
+  filter.destroy();
+});

@@ -84,3 +84,9 @@ test('without another list there is only a text to type', () => {
   open(new TextMenu({ menuItems: ['def', 'lkp'], widgetId: 'CITIES', columnVal: 'CITY' }));
   expect(menu.fields.lkp).toMatchObject({ hidden: true, ctCls: 'hide-sf' });
 });
+
+test('the labels have the icons that the menu names by key', () => {
+  open(new RangeMenu({ menuItems: ['lt', 'gt'], iconCls: { lt: 'flaticon-back' } }));
+  const icons = menu.element.querySelectorAll('.x-form-item-label > .vq-picture');
+  expect([...icons].map(({ className }) => className)).toEqual(['vq-picture flaticon-back']);
+});

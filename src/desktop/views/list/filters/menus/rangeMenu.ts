@@ -18,6 +18,8 @@ export interface RangeMenuSettings extends MenuSettings {
   fieldCfg?: Record<string, FieldSettings>;
   /** Settings for all fields. */
   menuItemCfgs?: FieldSettings;
+  /** The icons of the fields by their keys. */
+  iconCls?: Record<string, string>;
   fieldCls?: new (settings: never) => Field;
   /** The milliseconds between Enter and the event "update". */
   updateBuffer?: number;
@@ -30,6 +32,7 @@ export class RangeMenu extends FieldMenu {
   declare fields: Record<string, Field>;
   declare fieldCfg?: RangeMenuSettings['fieldCfg'];
   declare menuItemCfgs?: FieldSettings;
+  declare iconCls?: Record<string, string>;
   declare fieldCls: new (
     settings: never,
   ) => Field;
@@ -88,7 +91,8 @@ export class RangeMenu extends FieldMenu {
   }
 
   protected createField(key: string, settings: FieldSettings): Field {
-    const described = { itemId: `range-${key}`, name: `range-${key}`, ...settings };
+    const named = { itemId: `range-${key}`, name: `range-${key}`, iconCls: this.iconCls?.[key] };
+    const described = { ...named, ...settings };
     return new this.fieldCls(described as never);
   }
 
