@@ -14,6 +14,7 @@ import type {
   EditorSettings,
   LayoutData,
   LayoutEditor,
+  StoredWidget,
   StoreWidget,
 } from '../storeTypes';
 import {
@@ -178,6 +179,12 @@ export class Splitter extends Panel implements LayoutEditor {
   getItemInfo(): LayoutData['CHILD_WIDGETS'] {
     const ids = this.cards.map((cards) => cards.map(({ itemId }) => itemId)) as Columns<string>;
     return storedWidgets(ids, this.totalColumns);
+  }
+
+  /** Returns the widgets of one column in the format of the server. */
+  getWrapperItems(column: Panel): StoredWidget[] {
+    const cards = this.cards[this.wrappers.indexOf(column)] ?? [];
+    return storedWidgets([[], cards.map(({ itemId }) => String(itemId)), []], 1).CENTER;
   }
 
   getLayoutCategory(): string {

@@ -11,12 +11,15 @@ export interface FramePanelSettings extends PanelSettings {
   src?: string;
   /** The name of the page for screen readers. */
   frameTitle?: string;
+  /** Shown until a page has loaded. */
+  loadingMsg?: string;
 }
 
 /** Shows another page inside this one. */
 export class FramePanel extends Panel {
   declare src?: string;
   declare frameTitle?: string;
+  declare loadingMsg?: string;
 
   constructor(settings?: FramePanelSettings) {
     super(settings);
@@ -43,7 +46,7 @@ export class FramePanel extends Panel {
    */
   private open(isMasked: boolean): void {
     const address = framedAddress(this.src);
-    if (isMasked && address) this.mask(frameworkText('LOADING_MSG'));
+    if (isMasked && address) this.mask(this.loadingMsg ?? frameworkText('LOADING_MSG'));
     const frames = [...this.body.children];
     for (const frame of isMasked ? frames : frames.slice(1)) frame.remove();
     const { frameTitle: title, name, autoScroll } = this;

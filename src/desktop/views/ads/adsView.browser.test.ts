@@ -108,3 +108,12 @@ test.each([
   await market.untilAnswered();
   expect(await market.requests(adsRequest)).toEqual([]);
 });
+
+test('a script sets the width of the page, and the text until it has come', async () => {
+  const { show } = await openViews();
+  class OwnAds extends AdsView {}
+  Object.assign(OwnAds.prototype, { defaultWidth: 250, loadMask: 'Fetching <offers>' });
+  show(OwnAds, { FLD_DATA_SRC_ID: '/fulfilment/offer.html' });
+  const mask = document.querySelector('.vq-frame-panel .vq-mask');
+  expect([framed().offsetWidth, mask?.textContent]).toEqual([250, 'Fetching <offers>']);
+});

@@ -43,6 +43,10 @@ export class AdsView extends Panel implements ViewOperations {
   declare mvConf: ViewSettings['mvConf'];
   declare mvh: ViewSettings['mvh'];
   declare uri: string;
+  /** The width of the page. Without one it fills the widget. */
+  declare defaultWidth?: number;
+  /** Shown until the page has loaded. */
+  declare loadMask?: string;
 
   getAllSubRules = rules.getAllSubRules;
   getQualiferValue = rules.getQualiferValue;
@@ -72,6 +76,8 @@ export class AdsView extends Panel implements ViewOperations {
     const frame = new FramePanel({
       src: this.uri,
       height: this.height,
+      width: this.defaultWidth,
+      loadingMsg: this.loadMask,
       autoScroll: false,
       name: `${this.viewConf.VIEW_MD?.VIEW_ID}_${id()}`,
       frameTitle: this.mvh.getViewTitle(),

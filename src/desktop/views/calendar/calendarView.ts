@@ -30,6 +30,8 @@ export class CalendarView extends Panel implements ViewOperations {
   declare functionCode?: string;
   /** Fields of the requests that win over all others. */
   declare filterparams?: RequestParams;
+  /** The text and the class of the mask during a load. */
+  declare loadMask?: { msg?: string; cls?: string };
   declare private calendar: EventCalendar;
   declare private loading: RecordRequest;
   declare private isRefreshed: boolean;
@@ -99,7 +101,8 @@ export class CalendarView extends Panel implements ViewOperations {
   }
 
   private load(): void {
-    this.calendar.mask(frameworkText('LOADING_MSG'));
+    const { msg = frameworkText('LOADING_MSG'), cls } = this.loadMask ?? {};
+    this.calendar.mask(msg, cls);
     this.loading.send({
       params: this.requestFields(),
       take: ({ responseText }) => this.take(responseText),

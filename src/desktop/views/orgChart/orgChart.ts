@@ -104,13 +104,34 @@ export class OrgChart extends Panel {
 
 registerType('quorvel-orgview', OrgChart);
 
-/** Business code that draws the nodes itself asks here for texts that fit. */
-const wrapper = {
-  getUniqueId,
-  getText,
-  getTextForNodeHeader,
-  sortLegend,
-  getComponent: (settings: OrgChartSettings) => new OrgChart(settings),
-};
+/** A chart for business code, which also asks here for texts that fit into its nodes. */
+class ChartWrapper {
+  getUniqueId = getUniqueId;
+  getText = getText;
+  getTextForNodeHeader = getTextForNodeHeader;
+  sortLegend = sortLegend;
+  private chart?: OrgChart;
 
-publish('vq.chartcomponent.wrapper', () => wrapper);
+  /** Begins a new chart, in an element of its own. */
+  intialize(settings: OrgChartSettings = {}): void {
+    this.chart = new OrgChart(settings);
+  }
+
+  /** Returns the panel with the chart. Other settings begin a new one. */
+  getComponent(settings?: OrgChartSettings): OrgChart {
+    if (!this.chart || settings) this.intialize(settings);
+    return this.chart as OrgChart;
+  }
+
+  drawChart(records: NodeRecord[]): void {
+    this.getComponent().drawChart(records);
+  }
+
+  getInnercmp(): OrgViewInterface | undefined {
+    return this.chart?.getInnercmp();
+  }
+}
+
+export const wrapper = () => new ChartWrapper();
+
+publish('vq.chartcomponent.wrapper', wrapper);

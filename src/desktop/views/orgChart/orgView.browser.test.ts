@@ -8,6 +8,7 @@ import { requests } from '../../toolkit/requests/request';
 import { hearAlone } from '../../toolkit/requests/requestFixture';
 import type { ViewSettings } from '../view';
 import type { NodeRecord } from './nodes/orgNode';
+import { wrapper } from './orgChart';
 import { OrgView } from './orgView';
 
 const head: NodeRecord[] = [
@@ -237,4 +238,18 @@ test('code can redraw a chart with other lengths and colours, and its listeners 
   chart?.configureChart({ nodeBackgroundColor: 'var(--surface)' });
   box('North').click();
   expect(onClick).toHaveBeenCalledExactlyOnceWith({ NAME: 'North' });
+});
+
+test('a script draws records with charts of its own', () => {
+  const [one, other] = [wrapper(), wrapper()];
+  for (const chart of [one, other]) {
+    chart.intialize();
+    const panel = chart.getComponent();
+    panel.render(document.body);
+    onTestFinished(() => panel.destroy());
+  }
+  one.drawChart(head);
+  const textOf = (chart: typeof one) => chart.getComponent().element.textContent;
+  expect([textOf(one).includes('Node'), textOf(other)]).toEqual([true, '']);
+  expect([one.getInnercmp()?.locate('').length, other.getInnercmp()]).toEqual([3, undefined]);
 });
