@@ -1,10 +1,14 @@
 import { LOGGER } from './logger';
 
-/** Logs the exceptions of a callback, so that other people's code cannot stop its caller. */
-export function runSafely(run: () => void): void {
+/**
+ * Returns the callback's result, and logs its exceptions, so that other people's code cannot stop its caller. After an
+ * exception there is no result.
+ */
+export function runSafely<Result>(run: () => Result): Result | undefined {
   try {
-    run();
+    return run();
   } catch (error) {
     LOGGER.error(error);
+    return undefined;
   }
 }

@@ -2,13 +2,13 @@ import { expect, test } from 'vitest';
 import { Lifetime } from '#core/components/lifetime';
 import { askToCancel } from './cancelQuestion';
 
-const questions = () => document.querySelectorAll('dialog[open]').length;
+const question = () => document.querySelector('dialog[open]');
 
-test('a question about several forms closes once all of them have ended', () => {
+test('a question about several forms says what it is about, and closes once all of them have ended', () => {
   const forms = [new Lifetime(), new Lifetime()];
   askToCancel(() => {}, forms);
   forms[0]?.end();
-  expect(questions()).toBe(1);
+  expect(question()?.textContent).toContain('What you entered will be lost.');
   forms[1]?.end();
-  expect(questions()).toBe(0);
+  expect(question()).toBeNull();
 });

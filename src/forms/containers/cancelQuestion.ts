@@ -3,6 +3,7 @@ import '#core/dialogs/dialog';
 import { finishTyping } from '#core/events/finishTyping';
 import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { FormManager } from '../manager/formManager';
 import { hasUnsentInput } from '../submission/unsentInput';
@@ -18,8 +19,10 @@ export function askToCancel(onConfirm: () => void, forms: Owner[] = []): void {
   if (question?.isOpen?.()) return;
   const dialog: Dialog = new vq.Dialog({
     dialogType: 'WARNING',
-    title: VRB.getFWBundleValue('LBL_CONFIRMATION'),
-    message: VRB.getFWBundleValue('LBL_CANCEL_CONFIRM'),
+    title: frameworkText('LBL_CONFIRMATION', 'Confirmation'),
+    message:
+      VRB.getFWBundleValue('LBL_CANCEL_CONFIRM') ||
+      'Leave the form? What you entered will be lost.',
     cancelHandler: () => dialog.close(),
     okHandler() {
       dialog.close();

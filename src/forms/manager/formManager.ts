@@ -1,4 +1,5 @@
 import { type Listener, Observable } from '#core/events/observable';
+import { runSafely } from '#core/log/runSafely';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { applyIf } from '#core/values/copy';
@@ -167,9 +168,11 @@ export class FormManager extends Observable {
     this.handlers.add({ event, fieldName, handler: handler as Listener, mScope });
   }
 
+  /** A handler that throws gives no answer, so it costs the user neither an entry nor the way on. */
   handlerEvent(event: string, itemId: string, ...values: unknown[]): unknown {
     noteForm(this);
-    const run = () => this.handlers.run(event, itemId, [this, event, itemId, ...values]);
+    const given = [this, event, itemId, ...values];
+    const run = () => runSafely(() => this.handlers.run(event, itemId, given));
     return event === VFEC.AFTER_SELECT ? fillFromPicked(this, values[0], run) : run();
   }
 
@@ -177,7 +180,7 @@ export class FormManager extends Observable {
     return this.handlers.has(event, this.formId);
   }
 
-  /** Runs the handler for the form itself, with the manager and these values. */
+  /** Runs the handler for the form itself, with the manager and these values. Its exceptions reach the caller. */
   runFormHandler(event: string, ...values: unknown[]): unknown {
     return this.handlers.run(event, this.formId, [this, ...values]);
   }
@@ -352,11 +355,14 @@ export class FormManager extends Observable {
     this.endOwned();
   }
 
+  /** A listener that throws does not keep the form from opening. What it has registered until then holds. */
   private startListener(formId: string): void {
     const ListenerClass = VFLR.getListener(formId);
-    if (ListenerClass) this.listenerScope = new ListenerClass({ fm: this });
-    this.listenerScope?.registerHandlers?.();
-    const overrides = this.runFormHandler(VFEC.PRE_INITIALIZE);
+    if (ListenerClass) {
+      this.listenerScope = runSafely(() => new ListenerClass({ fm: this }));
+      runSafely(() => this.listenerScope?.registerHandlers?.());
+    }
+    const overrides = runSafely(() => this.runFormHandler(VFEC.PRE_INITIALIZE));
     if (!isObject(overrides)) return;
     this.preInitConfig = overrides as PreInitConfig;
     const { labelProposition } = overrides as { labelProposition?: LabelProportions };

@@ -1,3 +1,4 @@
+import { runSafely } from '#core/log/runSafely';
 import { VFLR } from '#core/registries/handlerRegistries';
 import type { ItemConfig } from '../contract/itemConfig';
 import type { FormManager } from './formManager';
@@ -6,12 +7,12 @@ export interface FormListener {
   registerHandlers?(): void;
 }
 
-const listenersByForm = new WeakMap<FormManager, Map<string, FormListener>>();
+const listenersByForm = new WeakMap<FormManager, Map<string, FormListener | undefined>>();
 
 /**
  * Creates the listener of a plain sub-form, which shares the manager's handlers. If a sub-form is
- * drawn again, as in a tab, it keeps its listener. The manager creates the listener of its own form
- * itself.
+ * drawn again, as in a tab, it keeps its listener. One that throws does not keep the sub-form from being drawn. The
+ * manager creates the listener of its own form itself.
  */
 export function startSubFormListener(
   manager: FormManager,
@@ -20,12 +21,12 @@ export function startSubFormListener(
   const Listener = VFLR.getListener(formId);
   if (!Listener || itemType?.toUpperCase() !== 'FORM' || formId === manager.formId)
     return undefined;
-  const listeners = listenersByForm.get(manager) ?? new Map<string, FormListener>();
+  const listeners = listenersByForm.get(manager) ?? new Map<string, FormListener | undefined>();
   listenersByForm.set(manager, listeners);
   if (!listeners.has(formId)) {
-    const listener: FormListener = new Listener({ fm: manager });
+    const listener: FormListener | undefined = runSafely(() => new Listener({ fm: manager }));
     listeners.set(formId, listener);
-    listener.registerHandlers?.();
+    runSafely(() => listener?.registerHandlers?.());
   }
   return listeners.get(formId);
 }

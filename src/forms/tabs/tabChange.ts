@@ -1,3 +1,4 @@
+import { runSafely } from '#core/log/runSafely';
 import { isEmpty } from '#core/values/kinds';
 import type { TabPanel } from '../contract/panels';
 import { VFEC } from '../formEvents';
@@ -22,8 +23,9 @@ export function runTabHandler(form: Handlers, event: string, id: string, ...valu
   return entry?.handler.apply(entry.mScope, [form, ...values] as never);
 }
 
+/** A handler that throws refuses nothing, or the user could not get to the other tabs. */
 const isAllowed = (...call: Parameters<typeof runTabHandler>): boolean =>
-  runTabHandler(...call) !== false;
+  runSafely(() => runTabHandler(...call)) !== false;
 
 function eventOf({ isWizard, submitHandler }: TabChange): string {
   if (isWizard === true) return VFEC.BEFORE_STEP_CHANGE;

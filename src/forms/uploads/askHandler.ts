@@ -13,9 +13,5 @@ export function askHandler(
   values: unknown[],
 ): unknown {
   const entry = manager.register[`${event}|${itemId}`];
-  let answer: unknown;
-  runSafely(() => {
-    answer = entry?.handler.call(entry.mScope, manager, itemId, ...values);
-  });
-  return answer;
+  return runSafely(() => entry?.handler.call(entry.mScope, manager, itemId, ...values));
 }

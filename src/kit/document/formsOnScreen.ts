@@ -17,14 +17,14 @@ const widget = '[data-widgetid], [data-item-type="multi-view"], .app-Container, 
 /** The drawer with the workspaces has this role, too: a popover at the desk, and a panel on touch screens. */
 const window = '[role="dialog"]:not([popover], .page-panel), dialog';
 
-/** The desktop has a component in place of the element. */
-function elementOf(form: StandingForm): Element {
-  const view = form.getFormView() as HTMLElement & { element?: HTMLElement };
-  return view.element ?? view;
+/** The desktop has a component in place of the element. Until it is drawn, the form is nowhere on the page. */
+function elementOf(form: StandingForm): Element | null {
+  const view = form.getFormView() as Element | { element?: Element };
+  return view instanceof Element ? view : (view.element ?? null);
 }
 
 const isAtForm = (target: Element): boolean =>
-  standingForms().some((form) => elementOf(form).closest(widget)?.contains(target));
+  standingForms().some((form) => elementOf(form)?.closest(widget)?.contains(target));
 
 /**
  * What follows a press at a form or in a window is up to business code, which may go on to another screen when the

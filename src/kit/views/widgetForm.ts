@@ -21,11 +21,7 @@ function extraParamsOf(view: FormView): FormManager['extraParams'] {
   viewConf.raiseEvent(VWEC.EXTRA_PARAMS_HDLR, view);
   const listeners = viewConf.listeners[VWEC.EXTRA_PARAMS_HDLR];
   const [first] = isArray(listeners) ? listeners : [];
-  let answer: unknown;
-  runSafely(() => {
-    answer = first?.fn.call(first.scope, viewMd);
-  });
-  return answer as FormManager['extraParams'];
+  return runSafely(() => first?.fn.call(first.scope, viewMd)) as FormManager['extraParams'];
 }
 
 /** Opens a form in a widget, and raises the events of the form's start on the widget. */

@@ -188,6 +188,23 @@ export function lifeCases(driver: FormDriver): void {
     expect(manager.model.dataChanged).toBe(true);
   });
 
+  test('a mistake in the script of a form costs the user neither the form nor an entry', async () => {
+    const fail = () => {
+      throw new Error('The script has a mistake.');
+    };
+    const { formId } = await serveForm((manager) => {
+      for (const event of [VFEC.VALIDATE, VFEC.CHANGE])
+        manager.registerHandler(event, 'CITY', fail);
+      manager.registerHandler(VFEC.PRE_INITIALIZE, fail);
+      fail();
+    });
+    const error = watchErrors().mockImplementation(() => {});
+    const manager = await openForm({ formId });
+    expect(error).toHaveBeenCalledTimes(2);
+    await driver.field(manager, 'CITY').enter('Pune');
+    expect([manager.getModelData(), manager.isFormValid()]).toEqual([{ CITY: 'Pune' }, true]);
+  });
+
   test('calls from before the render take effect in their order', async () => {
     const { formId } = await serveForm();
     const manager = startForm({ formId });

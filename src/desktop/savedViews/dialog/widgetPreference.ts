@@ -135,7 +135,7 @@ export class WidgetPreference extends FrameworkWindow {
       dialogType: 'USERDEFINED',
       dialogStyle: 'YES_NO',
       title: frameworkText('LBL_CONFIRMATION'),
-      message: VRB.getFWBundleValue('CANCEL_CONFIRMATION'),
+      message: VRB.getFWBundleValue('CANCEL_CONFIRMATION') || 'Close without saving?',
     };
     showDialog(question, () => this.close());
   }

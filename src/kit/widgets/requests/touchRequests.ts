@@ -10,13 +10,8 @@ import type { Step } from './viewRequest';
 const widgetAnswer: Step = ({ multiView }, request) =>
   multiView?.raiseEvent(VWEC.EXTRA_PARAMS_HDLR, [request]);
 
-const handlerAnswer: Step = ({ extraParamsHandler: handler, scope }, request) => {
-  let answer: unknown;
-  runSafely(() => {
-    if (isFunction(handler)) answer = (handler as Listener).call(scope, request);
-  });
-  return answer;
-};
+const handlerAnswer: Step = ({ extraParamsHandler: handler, scope }, request) =>
+  runSafely(() => (isFunction(handler) ? (handler as Listener).call(scope, request) : undefined));
 
 const extraParams: Step = (view) => view.extraParams;
 const dates: Step = ({ multiView }) => multiView?.getDefaultDateParams?.();

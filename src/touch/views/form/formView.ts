@@ -34,10 +34,7 @@ export class FormView extends TouchView {
 
   private askForParameters(): FormManager['extraParams'] {
     const handler = this.appEvents.eventHandlerMap[VWEC.EXTRA_PARAMS_HDLR];
-    let answer: unknown;
-    runSafely(() => {
-      answer = isFunction(handler) ? handler() : undefined;
-    });
+    const answer = runSafely(() => (isFunction(handler) ? handler() : undefined));
     return (isObject(answer) ? answer : {}) as FormManager['extraParams'];
   }
 }

@@ -161,11 +161,7 @@ export class MultiView extends ListenerTable {
       return {};
     }
     const { itemId } = wpConfig;
-    let fields: RequestParams = {};
-    runSafely(() => {
-      fields = fm.handlerEvent(VFEC.BEFORE_LOAD, itemId, this.dateParams) as RequestParams;
-    });
-    return fields;
+    return fm.handlerEvent(VFEC.BEFORE_LOAD, itemId, this.dateParams) as RequestParams;
   }
 
   applyDefaultDateParams(params?: RequestParams): void {

@@ -1,0 +1,27 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
+import { standWithInput } from '#forms/submission/standingForms';
+import { leave } from '../layouts/leaving';
+import './formsOnScreen';
+
+test('a form that is not drawn yet, as on a shut tab of the desktop, keeps no other one from being guarded', async () => {
+  const [field, link] = [document.createElement('input'), document.createElement('button')];
+  document.body.append(field, link);
+  for (const view of [{}, field]) {
+    const form = Object.assign(new Lifetime(), { getFormView: () => view });
+    standWithInput(form, () => view === field);
+    onTestFinished(() => form.end());
+  }
+  let hasLeft = false;
+  link.addEventListener('click', () =>
+    leave(() => {
+      hasLeft = true;
+    }),
+  );
+  await userEvent.click(link);
+  await expect
+    .element(page.getByRole('dialog'))
+    .toHaveTextContent('What you entered will be lost.');
+  expect(hasLeft).toBe(false);
+});
