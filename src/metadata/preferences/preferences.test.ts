@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
 import { preferences, systemPreferences } from './preferences';
 
 test('usual values hold until the server has sent its own', () => {
@@ -52,14 +53,17 @@ test('setters are named after their getters', () => {
   ]);
 });
 
-test("a newer server's script gets past a setting that is unknown here", () => {
+test("a newer server's script gets past a setting that is unknown here, and the log names it", () => {
   const known = vq.preferences as unknown as Record<
     'setNextYear' | 'setFontSize',
     (value: unknown) => void
   >;
+  const warn = vi.spyOn(LOGGER, 'warn').mockReturnValue();
   known.setNextYear(1);
   known.setFontSize('LARGE');
   expect(preferences.getFontSize()).toBe('LARGE');
+  expect(warn.mock.calls).toEqual([[expect.stringContaining('vq.preferences has no setNextYear')]]);
+  warn.mockRestore();
 });
 
 test('each workspace has its own menu height', () => {

@@ -1,3 +1,4 @@
+import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { notes } from './notes';
 import { allSettings, settingHolder } from './settingHolder';
@@ -30,17 +31,17 @@ export const systemPreferences = {
   setHybrid: (isHybrid: boolean | string) => system.setHybrid(String(isHybrid)),
 };
 
-const ignore = () => {};
-
 /**
  * A server may be newer than the app. Its script has to get past a setting that this version does not know, or the
  * settings after that would be missing, too.
  */
-const forScripts = <Holder extends object>(holder: Holder): Holder =>
+const forScripts = <Holder extends object>(holder: Holder, holderName: string): Holder =>
   new Proxy(holder, {
     get: (known, name) =>
-      name in known || !String(name).startsWith('set') ? Reflect.get(known, name) : ignore,
+      name in known || !String(name).startsWith('set')
+        ? Reflect.get(known, name)
+        : () => LOGGER.warn(`${holderName} has no ${String(name)}, so this setting has no effect.`),
   });
 
-vq.preferences = forScripts(preferences);
-vq.systempreferences = forScripts(systemPreferences);
+vq.preferences = forScripts(preferences, 'vq.preferences');
+vq.systempreferences = forScripts(systemPreferences, 'vq.systempreferences');

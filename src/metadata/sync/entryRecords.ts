@@ -1,3 +1,4 @@
+import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
 import { decode } from '#core/values/encoding';
 import { isArray, isEmpty, isString } from '#core/values/kinds';
@@ -106,6 +107,12 @@ const containerMap = new Map<string, StoreFunction>([
  * stored, or without a list.
  */
 export function recordsOf(entry?: SyncEntry): Iterable<CacheRecord> {
-  const storeFunction = containerMap.get(entry?.type ?? '');
-  return storeFunction && isArray(entry?.data) ? storeFunction(entry.data) : [];
+  if (!entry) return [];
+  const { type, data } = entry;
+  const storeFunction = containerMap.get(type);
+  if (storeFunction && isArray(data)) return storeFunction(data);
+  LOGGER.warn(
+    `The sync passes over ${type}: it has no list of data, or is of a type that the app does not store.`,
+  );
+  return [];
 }

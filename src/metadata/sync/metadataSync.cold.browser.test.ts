@@ -83,22 +83,24 @@ afterEach(() => {
 
 const M2 = record('MENU', 'M2');
 
-test.each<[string, Reply, string, string]>([
-  ['an unknown type', answer([M2, record('NEW_KIND', 'x')]), 'M2', secondTime],
+test.each<[string, Reply, string, string, number?]>([
+  ['an unknown type', answer([M2, record('NEW_KIND', 'x')]), 'M2', secondTime, 1],
   ['nothing new', answer([]), 'M1', secondTime],
   ['a broken entry', answer([record('FORM', '{broken'), M2]), 'M2', firstTime],
   ['a write that the device refuses', answer([record('MENU', 'no')]), 'M1', firstTime],
-  ['no sync time', answer([M2], ''), 'M1', firstTime],
-  ['a refusal', { body: '{"TRANSACTION_ERROR": "Busy"}' }, 'M1', firstTime],
+  ['no sync time', answer([M2], ''), 'M1', firstTime, 1],
+  ['a refusal', { body: '{"TRANSACTION_ERROR": "Busy"}' }, 'M1', firstTime, 1],
   ['status 500', { status: 500 }, 'M1', firstTime],
   ['an expired session', { body: '<html><b id="x">Sign on</b></html>' }, 'M1', firstTime],
-])('%s', async (_, second, expectedMenu, expectedTime) => {
+])('%s', async (_, second, expectedMenu, expectedTime, warnings = 0) => {
+  const warn = vi.spyOn(LOGGER, 'warn').mockClear().mockReturnValue();
   databases.refuses = (_statement, values) => values.includes('no');
   await commands.answerRequests(controller, answer([record('MENU', 'M1')], firstTime), second);
   await sync(() => globalEvents.raiseEvent('metadatasync'));
   await sync();
   expect(completed).toHaveBeenCalledTimes(1);
   expect(await menu()).toBe(expectedMenu);
+  expect(warn).toHaveBeenCalledTimes(warnings);
   await sync();
   const [first, , third] = await requests();
   expect(Object.fromEntries(first ?? [])).toMatchObject({

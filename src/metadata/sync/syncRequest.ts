@@ -1,3 +1,4 @@
+import { LOGGER } from '#core/log/logger';
 import { ajax } from '#core/server/ajax';
 import { serverError } from '#core/server/answerChecks';
 import { usualTimeout } from '#core/server/platformRequest';
@@ -18,6 +19,9 @@ export interface Holdings {
   synctime: string;
   list: SyncListEntry[];
 }
+
+const notUnderstood =
+  'The device keeps its old screens: the answer to SYNC_METADATA has no response.value with METADATA and SYNC_TIME.';
 
 /**
  * Requests all changes since then. Calls back without changes if the request fails for any reason.
@@ -47,6 +51,7 @@ export function requestChanges(
     timeout: usualTimeout() || loadLimit,
     success(answer) {
       changes = readChanges(answer);
+      if (!changes) LOGGER.warn(notUnderstood);
     },
     // If the session has expired, neither `success` nor `failure` is called.
     complete: () => done(changes),
