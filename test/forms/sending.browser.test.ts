@@ -16,6 +16,7 @@ async function submit(reply: PlainReply) {
   const manager = await openForm({ formId, modelData: { NAME: 'Asha', KIND: 'old', NOTE: null } });
   const [success, failure] = [vi.fn(), vi.fn()];
   await market.answer(request, reply);
+  manager.model.setDataChanged(true);
   manager.submitForm({ params: { ...request, KIND: 'new' }, success, failure });
   const [sent] = await market.untilRequested(request);
   await market.untilAnswered();
@@ -35,14 +36,19 @@ test('the parameters go out with the data, and stay out of the model', async () 
 });
 
 test.each([
-  [{ SIMULATION_SUCCESS_FLAG: 'Y', success: 'false' }, ['success']],
-  [{ SIMULATION_SUCCESS_FLAG: 'N', success: 'false' }, ['failure']],
-  [{ success: 'true' }, []],
-  [{ SUBMIT_SUCCESS: 'N', success: 'false' }, ['failure']],
-])('the answer %j runs %j and shows nothing', async (json, callbacks) => {
-  const { called } = await submit({ json });
-  expect([called(), dialogTexts()]).toEqual([callbacks, []]);
-});
+  [{ SUBMIT_SUCCESS: 'Y' }, ['success'], false],
+  [{ SIMULATION_SUCCESS_FLAG: 'Y', success: 'false' }, ['success'], true],
+  [{ SIMULATION_SUCCESS_FLAG: 'N', success: 'false' }, ['failure'], true],
+  [{ success: 'true' }, [], true],
+  [{ SUBMIT_SUCCESS: 'N', success: 'false' }, ['failure'], true],
+])(
+  'after %j it runs %j, shows nothing, and has unsent data: %j',
+  async (json, callbacks, isUnsent) => {
+    const { called, manager } = await submit({ json });
+    expect([called(), dialogTexts()]).toEqual([callbacks, []]);
+    expect(manager.model.dataChanged).toBe(isUnsent);
+  },
+);
 
 test.each<[PlainReply, string | RegExp, string[]]>([
   [{ json: { SUBMIT_SUCCESS: 'N' } }, systemError, []],

@@ -106,7 +106,7 @@ it('the overviews drive the detail list, and the return flag reopens their tab',
   await openFirstIncident(detailId);
   expect(address().tabId).toBe('1');
   const comeBack = `vq.HashManager.setHash({ WORKSPACE_ID: 'PRODUCT_APPROVAL_WS', tabId: 1 })`;
-  await page.evaluate(`vq.zav.autoLoad = true; ${comeBack}`);
+  await page.evaluate(`autoLoad = 'Y'; ${comeBack}`);
   await widgetOf(detailId).getByText('Incidents with the reason False claim').waitFor();
 
   // The flag only counts once.

@@ -67,13 +67,18 @@ function takeFailure(request: XMLHttpRequest, { failure }: Submission, form?: un
 
 /** Sends the model's data without checking it, so callers check the form first. */
 export function submitForm(
-  form: Pick<FormManager, 'getModelData' | 'wrapper'>,
+  form: Pick<FormManager, 'getModelData' | 'model' | 'wrapper'>,
   submission: Submission,
 ): void {
   ajax({
     params: { ...form.getModelData(), ...submission.params },
     isChange: true,
-    success: (answer) => takeAnswer({ result: answer as Answer }, submission),
+    success(answer) {
+      const result = answer as Answer;
+      // Now the user may leave without a question. A simulation stores nothing.
+      if (result.SUBMIT_SUCCESS === 'Y') form.model.setDataChanged(false);
+      takeAnswer({ result }, submission);
+    },
     // A failure shows one of two dialogs here, so that of the server call is suppressed.
     invokeFailure: () => false,
     failure: (request) => takeFailure(request, submission, form.wrapper.getForm?.()),

@@ -2,11 +2,16 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
-import { isEmpty } from '#core/values/kinds';
+import { isEmpty, isObject } from '#core/values/kinds';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { openIncident } from './openIncident';
 import { restoreListState, type StateHolders, saveListState } from './savedListState';
 import { handleRowTaps } from './tapHandlers';
+
+declare global {
+  /** Set by scripts of the server. */
+  var autoLoad: unknown;
+}
 
 /** The tab container writes the index of its tab on a child's app. */
 export type ListApp = Pick<WidgetApp, 'renderer'> & { POSITION?: number };
@@ -57,20 +62,21 @@ export function registerIncidentList(widgetId: string, list: IncidentList): void
 
 /** Returns the tab that the user had left, if a screen or the back key now leads there again. */
 function awaitedTab(): unknown {
-  const { autoLoad } = vq.zav;
+  const autoLoad = vq.zav.autoLoad || globalThis.autoLoad;
   const { WORKSPACE_ID, tabId } = vq.HashManager?.getHashData() ?? {};
-  if (autoLoad === true || (autoLoad && autoLoad === WORKSPACE_ID)) return tabId;
+  if (isObject(autoLoad) ? autoLoad.WORKSPACE_ID === WORKSPACE_ID : autoLoad) return tabId;
   return left.step && left.step === currentStep() ? left.tabId : undefined;
 }
 
 /**
- * Opens the tab to which the user returns from an incident. A screen that leads back sets `vq.zav.autoLoad` to the
- * workspace, or to true for any.
+ * Opens the tab to which the user returns from an incident. A screen that leads back sets `vq.zav.autoLoad` to an
+ * object that names the workspace. A server's script sets that flag or the global one, to any value that counts as true.
  */
 export function reopenTab(container: { defaultActiveTab?: number }): void {
   const index = Number.parseInt(String(awaitedTab()), 10);
   if (Number.isNaN(index)) return;
   container.defaultActiveTab = index;
   vq.zav.autoLoad = false;
+  globalThis.autoLoad = false;
   left = {};
 }

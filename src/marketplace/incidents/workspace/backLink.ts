@@ -13,7 +13,7 @@ declare global {
 function goBack(): void {
   forgetStatus();
   const WORKSPACE_ID = vq.HashManager?.getHashData().previousWorkspaceId;
-  vq.zav.autoLoad = WORKSPACE_ID;
+  vq.zav.autoLoad = { WORKSPACE_ID };
   vq.HashManager?.setHash({ WORKSPACE_ID });
 }
 

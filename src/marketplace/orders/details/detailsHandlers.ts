@@ -7,11 +7,9 @@ import { readListAnswer } from '#core/store/listAnswer';
 import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { handleCellTaps } from '../../common/lists/tapHandlers';
 import { leaveForOrder } from '../../common/orders/leaveForOrder';
-import { askForOpenOrder, keepOrderOfStep } from '../../common/orders/openOrder';
 import '../../common/orders/summaryTemplate';
 import { isPhone } from '../../common/screens/isPhone';
 import '../../common/screens/trackingBars';
-import { getGlobal } from '../../common/session/sessionValues';
 import { zav } from '../../common/zav';
 import '../controls/detailToggles';
 import { bindGuaranteeControls } from '../guarantee/guaranteeControls';
@@ -23,6 +21,7 @@ import { offerDeliveryDays } from './delivery/deliveryDate';
 import { openProof } from './delivery/dispatchForms';
 import './delivery/proofOfDelivery';
 import { type DetailsApp, detailsId, dispatchesId } from './detailsApp';
+import { askForOneOrder, settleOrder } from './openedOrder';
 import { offerStartDays } from './serviceStart';
 import { keepTab } from './tabs/keepTab';
 import { joinTabs } from './tabs/phoneTabs';
@@ -75,8 +74,7 @@ MessageBus.subscribe(
   undefined,
   (workspace: LayoutContainerConfig) => {
     if (workspace.WORKSPACE_ID !== 'ORDER_SUMMARY') return;
-    if (getGlobal('orderNo')) keepOrderOfStep();
-    else leaveForOrder('Choose an order first.');
+    if (!settleOrder()) leaveForOrder('Choose an order first.');
   },
 );
 
@@ -85,5 +83,4 @@ VWEH.registerHandler(detailsId, VWEC.AFTER_TEMPLATE_LOAD, prepareScreen);
 handleCellTaps(dispatchesId, openProof);
 VWEH.registerHandler(dispatchesId, VWEC.DRILL_DOWN, openProof);
 
-// After a reload nothing else says which order is open.
-askForOpenOrder();
+askForOneOrder();
