@@ -9,7 +9,6 @@ import { announcements } from '#kit/views/viewAnnouncements';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { widgets } from '#workspace/widgets/widgets';
 import { clearContent } from '../widgets/clearContent';
 import type { MultiView } from '../widgets/multiView/multiView';
 
@@ -32,7 +31,7 @@ export abstract class TouchView extends Component {
   declare failedLoad: FailedLoad;
 
   override initialize(): void {
-    const { appendTO, widgetId } = this;
+    const { appendTO } = this;
     this.failedLoad = new FailedLoad(
       this,
       noticeIn(() => appendTO),
@@ -43,7 +42,6 @@ export abstract class TouchView extends Component {
     endWith(this, appendTO);
     this.own(() => clearContent(appendTO));
     this.multiView?.setViewObj(this);
-    if (widgets.hasWidgetObject(widgetId)) widgets.extendWidgetObject(widgetId, this);
     this.start();
     announcements.raiseEvent('firstdrawing');
   }

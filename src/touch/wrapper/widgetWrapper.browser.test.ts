@@ -3,12 +3,15 @@ import { LOGGER } from '#core/log/logger';
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
 import '#kit/styles/styles';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import '../lists/list';
 import '../lists/view/listTable';
+import type { ListTable } from '../lists/view/listTable';
 import { answerData, handle, requestsSent } from '../views/viewFixture';
 import '../views/group/group';
+import type { MultiView } from '../widgets/multiView/multiView';
 import { widgetListener } from '../widgets/tools/widgetListener';
 import {
   answer,
@@ -44,7 +47,7 @@ async function openWidget(view: ViewMetadata = {}) {
   const VIEW_MD: ViewMetadata = { FLD_VIEW_TYPE: 'LIST', FLD_COLUMN_LIST, VIEW_ID: 'V1', ...view };
   records.W1 = { VIEW_MD };
   await answerData({ records: payments });
-  open(layout('L1', 'STACK', [entry('W1')]));
+  open(layout('L1', 'STACK', [entry('W1')]), layout('L2', 'STACK', []));
   answer();
   await expect.poll(() => textsOf('[data-row-index]').length).toBeGreaterThanOrEqual(3);
   const widget = widgets.getWidget('W1');
@@ -229,6 +232,30 @@ it('business code reaches the filter of a list while its table is drawn', async 
   });
   await openWidget({ FLD_COLUMN_LIST: [column('NO', { FLD_FILTER_ENABLE_IND: 'Y' })] });
   expect(find('#W1_HEADER [data-item-id="columnFilter"]').checkVisibility()).toBe(true);
+});
+
+it('business code finds the members of a list as they are, and so do the widgets of other layouts', async () => {
+  handle(VWEC.VQAPPBEFOREINITIALIZE, function (this: object) {
+    Object.assign(this, { paginationType: 'byNumber' });
+  });
+  const { refresh } = await openWidget({ FLD_RECORDS_PER_PAGE: '2' });
+  const list = widgets.getWidget('W1')?.widgetObject.widgetObject as ListTable & MultiView;
+  const first = list.store;
+  expect(first?.getAt(0)).toMatchObject({ NO: 'P-1' });
+  expect(list.visibleColsArray).toHaveLength(3);
+  await answerData({ records: [{ NO: 'P-9' }], total: 3 });
+  find('[id$=_NEXT_BTN]').click();
+  await expect.poll(numbers).toEqual(['P-9']);
+  expect(list.store).not.toBe(first);
+  expect(list.generateParams()).toMatchObject({ WIDGET_ID: 'W1', start: 2 });
+  await answerData({ records: payments, total: 3 });
+  refresh?.();
+  await expect.poll(numbers).toEqual(['P-1', 'P-2', 'P-3']);
+  expect(list.store?.getAt(2)).toMatchObject({ NO: 'P-3' });
+
+  const workspace = workspaceMetadata.getCurrentWorkspace();
+  const found = workspace?.getWidgetContainer?.()?.appMVRegistry?.getWidget('W1') as MultiView;
+  expect(found.getCurrentViewObj()).toMatchObject({ store: list.store });
 });
 
 it('a widget that has left the page refuses everything', async () => {

@@ -16,7 +16,6 @@ import { noDataText, notEntitledText } from '#kit/views/viewTexts';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { widgets } from '#workspace/widgets/widgets';
 import { addQuickSearch } from '../../table/quickSearch';
 import { ResponsiveTable } from '../../table/responsiveTable';
 import type { TableCell, TableColumn } from '../../table/tableTypes';
@@ -100,7 +99,6 @@ export class ListTable extends UtilityDrawing {
     this.loads = new PageLoads(this);
     this.pager = new ListPager(this);
     utility.config.drawing = this;
-    widgets.extendWidgetObject(this.widgetID, this);
     this.createTable();
     this.loadPage(0);
   }

@@ -11,7 +11,6 @@ import { noDataText } from '#kit/views/viewTexts';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { widgets } from '#workspace/widgets/widgets';
 import { clearContent } from '../../widgets/clearContent';
 import type { MultiView } from '../../widgets/multiView/multiView';
 import { UtilityDrawing } from '../utilityDrawing';
@@ -31,7 +30,6 @@ export abstract class HierarchyWidget extends UtilityDrawing {
     this.parentElem = this.multiView;
     this.loads = new ViewLoads(this, utilityScope.config.failedLoad, this.kind);
     utilityScope.config.drawing = this;
-    widgets.extendWidgetObject(this.widgetID, this);
     this.doAjax();
   }
 

@@ -1,5 +1,5 @@
 import { CommManager } from '#core/bus/commManager';
-import { AppMVRegistry } from '#core/communication/appMVRegistry';
+import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { Component, elementsOf } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
@@ -18,6 +18,7 @@ import type {
 import { Apps, type Placement } from '#workspace/managers/appLoader';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { hideContextApp } from '../hideContextApp';
+import { widgetDirectory } from './widgetDirectory';
 
 /** Loads the widgets of a layout, and adds them to the portal once all of them have answered. */
 export class WidgetContainer extends Component implements Contract {
@@ -36,7 +37,7 @@ export class WidgetContainer extends Component implements Contract {
 
   override initialize(config: LoadedWidgetsConfig): void {
     this.commManager = CommManager;
-    this.appMVRegistry = new AppMVRegistry();
+    this.appMVRegistry = widgetDirectory();
     this.addRequestQueue = [];
     this.widgetsArray = [];
     this.own(() => this.endWaiting());

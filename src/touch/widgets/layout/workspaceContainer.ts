@@ -1,3 +1,4 @@
+import { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
@@ -14,11 +15,14 @@ import { hideContextApp } from '../hideContextApp';
 export class WorkspaceContainer extends Component {
   declare workspaceID: string;
   declare containerObj: HTMLElement;
+  /** The widgets of all layouts find one another through this. */
+  declare appMVRegistry: AppMVRegistry;
   /** The manager of the layout that was built last. */
   declare layoutManager?: LayoutManager;
 
   override initialize({ WORKSPACE_ID, uData }: WorkspaceConfig): void {
     this.workspaceID = WORKSPACE_ID;
+    this.appMVRegistry = new AppMVRegistry();
     workspaceMetadata.setCurrentWorkspace(this);
     const id = `${WORKSPACE_ID}_WORKSPACE_CONTAINER`;
     this.containerObj = element('div', { id, 'data-type': 'workspaceContainer' });

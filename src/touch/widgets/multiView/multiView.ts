@@ -91,8 +91,8 @@ export class MultiView extends ListenerTable {
       const prepare = this.mvEvents[name];
       if (isFunction(prepare)) runSafely(() => prepare.call(this));
     }
-    if (widgets.hasWidgetObject(widgetId)) widgets.extendWidgetObject(widgetId, this);
-    else widgets.setWidgetObject(widgetId, this);
+    // The frame of a widget has registered it, but scripts may build this object without a frame.
+    if (!widgets.hasWidgetObject(widgetId)) widgets.setWidgetObject(widgetId, this);
   }
 
   /** The bundle from which business code takes the widget's texts. */

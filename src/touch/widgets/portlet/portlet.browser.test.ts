@@ -8,6 +8,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { widgets } from '#workspace/widgets/widgets';
+import { widgetDirectory } from '../layout/widgetDirectory';
 import type { MultiView } from '../multiView/multiView';
 import { showWidget } from '../single/showWidget';
 import {
@@ -167,11 +168,11 @@ it('the buttons below reach the business code of the widget, and a double tap co
 
 it('when a window closes, business code finds the same widget on the page again', () => {
   const portlet = show();
-  const register = vi.spyOn(widgets, 'extendWidgetObject');
+  const known = () => widgetDirectory().getWidget('W1');
   $('#app').append('<div id="window"></div>');
   showWidget(find('#window'), { WIDGET_ID: 'W1' });
   answer();
-  expect(register.mock.calls[0]?.[1]).toMatchObject({ portlet: find('#window #W1').parentCt });
+  expect(known()).toMatchObject({ portlet: find('#window #W1').parentCt });
   $('#window').remove();
-  expect(register.mock.lastCall?.[1]).toMatchObject({ portlet });
+  expect(known()).toMatchObject({ portlet });
 });

@@ -1,27 +1,27 @@
 import { widgets } from '#workspace/widgets/widgets';
+import { widgetDirectory } from '../layout/widgetDirectory';
 import type { Portlet } from './portlet';
+import { createWidgetObject, type WidgetObject } from './widgetObject';
 
 /** A list for each id, since a widget may stand in two layouts, or on the page and in a window. */
-const frames = new Map<string, Portlet[]>();
-
-function announce(frame: Portlet): void {
-  const { windowid, mvConf } = frame;
-  if (widgets.hasWidgetObject(windowid)) {
-    widgets.extendWidgetObject(windowid, { ...mvConf, ...mvConf?.viewObj, portlet: frame });
-  } else widgets.setWidgetObject(windowid, { portlet: frame } as object);
-}
+const registered = new Map<string, WidgetObject[]>();
 
 /** Registers a widget for business code. When a window closes, the same widget on the page takes over again. */
 export function registerFrame(frame: Portlet): void {
   const { windowid } = frame;
-  frames.set(windowid, [...(frames.get(windowid) ?? []), frame]);
-  announce(frame);
+  const own = createWidgetObject(frame);
+  const add = (widget: WidgetObject) => {
+    widgets.setWidgetObject(windowid, widget);
+    widgetDirectory().registerWidget(windowid, widget);
+  };
+  registered.set(windowid, [...(registered.get(windowid) ?? []), own]);
+  add(own);
   frame.own(() => {
-    const others = (frames.get(windowid) ?? []).filter((one) => one !== frame);
-    if (others.length > 0) frames.set(windowid, others);
-    else frames.delete(windowid);
+    const others = (registered.get(windowid) ?? []).filter((one) => one !== own);
+    if (others.length > 0) registered.set(windowid, others);
+    else registered.delete(windowid);
     const last = others.at(-1);
     // When a workspace closes, its widgets are unregistered before they end.
-    if (last && widgets.hasWidgetObject(windowid)) announce(last);
+    if (last && widgets.hasWidgetObject(windowid)) add(last);
   });
 }
