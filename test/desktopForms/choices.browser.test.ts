@@ -313,6 +313,8 @@ test('several options are chosen in an open list, with the pointer and with the 
   expect([field('TAGS').shown(), badge.textContent]).toEqual(['Beta, Z', '1']);
   expect(manager.isFormValid()).toBe(true);
   expect(tags.getDisplayValue(['C', 'A'])).toEqual(['Alpha', 'Gamma']);
+  tags.clearValue();
+  expect([field('TAGS').shown(), modelData.TAGS]).toEqual(['', []]);
   manager.setAllowBlank('TAGS', true);
   manager.model.setValue('TAGS', 'Z');
   expect(manager.isFormValid()).toBe(false);

@@ -1,8 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
+import { LOGGER } from '#core/log/logger';
 import { VFEC } from '#forms/formEvents';
 import { item } from '#server/builders/forms';
 import { openItems } from './openItems';
+
+/** A script has misspelt a name. */
+declare const missingName: boolean;
 
 test('only "Y" shows a field, locks it and asks for a value', async () => {
   const flags = (visibleInd?: string, more = {}) => ({ visibleInd, ...more });
@@ -46,6 +50,33 @@ test('a refused text stays on the screen, out of the model, and fails the check'
   await field('CODE').enter('C');
   expect([modelData.CODE, manager.isFormValid()]).toEqual(['C', true]);
   expect(isAllowed.mock.calls).toEqual([['B'], ['C']]);
+});
+
+test("a script's own check of a field decides before the shared ones, and costs no entry if it fails", async () => {
+  const overrides: Record<string, object> = {
+    CODE: { validator: (text: string) => text.startsWith('P') || 'A code begins with P' },
+    PRICE: { validator: (text: string) => Number(text) < 100 },
+    NOTE: { validator: () => missingName },
+  };
+  const { manager, modelData, field } = await openItems(
+    [item('CODE', 'TEXT', { maxLength: '3' }), item('PRICE', 'AMOUNT'), item('NOTE', 'TEXTAREA')],
+    {},
+    { overrides },
+  );
+  const log = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const messages = () => ['CODE', 'PRICE', 'NOTE'].map((id) => field(id).message());
+  await field('CODE').enter('X1');
+  await field('PRICE').enter('500');
+  await field('NOTE').enter('Fine');
+  expect(messages()).toEqual(['A code begins with P', 'Enter a valid value.', '']);
+  expect([modelData.NOTE, manager.isFormValid()]).toEqual(['Fine', false]);
+  expect(log).toHaveBeenCalledWith(expect.any(ReferenceError));
+
+  await field('CODE').enter('P123');
+  await field('PRICE').enter('50');
+  expect(messages()[0]).toContain('3');
+  await field('CODE').enter('P1');
+  expect([messages(), manager.isFormValid()]).toEqual([['', '', ''], true]);
 });
 
 test("code's mark fails the check until the field has another value", async () => {

@@ -1,3 +1,4 @@
+import { runSafely } from '#core/log/runSafely';
 import { htmlDecode } from '#core/values/texts';
 import { type CheckRules, judge, type Verdict } from '#forms/checks/judge';
 import type { ItemConfig } from '#forms/contract/itemConfig';
@@ -87,6 +88,9 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     judgeValue(value: unknown, rules: CheckRules): Verdict {
       return judge(value, rules);
     }
+
+    /** A script's own check, which comes before the shared ones. With false, `invalidText` is the message. */
+    validator?(value: string, isComplete?: boolean): boolean | string;
 
     /** Returns the texts of the chosen options. Exports and prints show them, and no keys. */
     getChosenTexts?(): string[];
@@ -178,8 +182,16 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     }
 
     override getErrors(value: unknown): string[] {
+      const own = this.askValidator(String(value ?? ''));
+      if (own !== true) return [own || this.getInvalidText()];
+      const { isValid, message } = this.judgeByForm(value);
+      return isValid ? [] : [message];
+    }
+
+    /** Judges a value by the rules of the form's definition. */
+    protected judgeByForm(value: unknown): Verdict {
       const { fieldLabel, itemType, vType, allowBlank, minLength, maxLength } = this;
-      const { isValid, message } = this.judgeValue(value, {
+      return this.judgeValue(value, {
         elemLabel: fieldLabel,
         itemType,
         dataType: vType,
@@ -188,7 +200,15 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
         maxLength,
         standingFault: this.fieldValue.refusal,
       });
-      return isValid ? [] : [message];
+    }
+
+    /** A check with a mistake in it must not cost the user the entry. */
+    private askValidator(text: string): boolean | string {
+      let verdict: boolean | string = true;
+      runSafely(() => {
+        verdict = this.validator?.(text, !this.isTyping) ?? true;
+      });
+      return verdict;
     }
 
     /** Without a message, the mark on show stays. A server's message may have character references. */

@@ -101,6 +101,10 @@ export class ComboBox extends optionBase(formField(DropDown)) {
   }
 
   /** The form must not send a choice that the field no longer shows. */
+  override clearValue(): void {
+    this.setValue('', true);
+  }
+
   setSelect(): void {
     this.setValue(this.selectKey, !isEmpty(this.fieldValue.stored));
     this.validate();

@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { isArray } from '#core/values/kinds';
+import { isArray, isEmpty } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import {
   chosenOptions,
@@ -88,6 +88,12 @@ export class MultiSelectComboBox extends ComboBox {
 
   removeValue(key: unknown): void {
     this.choose(this.getValue().filter((other) => other !== String(key)));
+  }
+
+  /** With a flag, only the marks in the list go. */
+  override clearValue(flag?: unknown): void {
+    if (isEmpty(flag)) super.clearValue();
+    else this.floating?.list.clearSelections(true);
   }
 
   /** Returns the texts in the order of the options. */

@@ -39,6 +39,12 @@ export class TextField extends formField(ToolkitTextField) {
     });
   }
 
+  /** Scripts that replace this check may ask it first. */
+  override validator(text: string): boolean | string {
+    const { isValid, message } = this.judgeByForm(text);
+    return isValid || message;
+  }
+
   /** Returns the message for a text with other characters than the item's type has. */
   characterFault(text: string): string | undefined {
     return characterFault(text, this.vType, this.allowSpaces);

@@ -20,8 +20,11 @@ export interface TextFieldSettings extends FieldSettings, TriggerSettings {
   /** Typed characters that don't match are dropped. A pasted text is checked later. */
   maskRe?: RegExp;
   selectOnFocus?: boolean;
-  /** Returns true, or a message about a wrong value. With false, `invalidText` is the message. */
-  validator?(value: string): boolean | string;
+  /**
+   * Returns true, or a message about a wrong value. With false, `invalidText` is the message. Fields of forms also say
+   * whether the user has finished the value.
+   */
+  validator?(value: string, isComplete?: boolean): boolean | string;
   /** The name of an entry of `validationTypes`. */
   vtype?: string;
   vtypeText?: string;
@@ -41,7 +44,6 @@ export class TextField extends Field {
   declare maxLengthText?: string;
   declare maskRe?: RegExp;
   declare selectOnFocus?: boolean;
-  declare validator?: TextFieldSettings['validator'];
   declare vtype?: string;
   declare vtypeText?: string;
   declare pattern?: RegExp;
@@ -54,6 +56,8 @@ export class TextField extends Field {
   constructor(settings?: TextFieldSettings) {
     super(settings);
   }
+
+  validator?(...given: Parameters<NonNullable<TextFieldSettings['validator']>>): boolean | string;
 
   /** Runs when the user has pressed the trigger. */
   onTriggerClick?(event: Event): void;
