@@ -28,6 +28,16 @@ export const inUserFormat = (text: string, { setDateFormat }: Settings): string 
     String(setDateFormat).replace('dd', day).replace('MM', month).replace('yyyy', year),
   );
 
+/** Reads a day in the user's format, and returns it as `10/03/2026`. Other texts stay. */
+export function fromUserFormat(text: string, { setDateFormat }: Settings): string {
+  const format = String(setDateFormat);
+  const part = (name: string) => {
+    const start = format.indexOf(name);
+    return text.slice(start, start + name.length);
+  };
+  return text.length === format.length ? `${part('dd')}/${part('MM')}/${part('yyyy')}` : text;
+}
+
 const amountSettings = (name: string, format: object): Settings => ({
   setAmountFormat: name,
   setAmountFormatJson: {

@@ -7,7 +7,7 @@ import { type ChartColumn, customize, readCustomization } from './customize';
 import { groupingColumns, groupsOf, recordsInGroup } from './groups';
 import { savedViewIn } from './savedViews/savedViews';
 import { selectRecords } from './selectRecords';
-import { withUserDates } from './userDates';
+import { withPlainDays, withUserDates } from './userDates';
 
 /** A saved view may be limited to some groups of accounts. The group "-1" means all accounts. */
 const isCovered =
@@ -22,7 +22,7 @@ function openRecords(fields: Fields, context: Context) {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '') ?? { id: '' };
   const { records = [], additionalData, isEntitled } = widget;
   const select = (from: object[], asked = fields) =>
-    selectRecords(from, asked, context.now(), widget.ownFilters);
+    selectRecords(from, withPlainDays(asked, context), context.now(), widget.ownFilters);
   const answerWith = (beside?: object) => (shown: object[], total: number) =>
     listAnswer(withUserDates(shown, widget, context.settings), total, beside);
   if (isEntitled === false) {

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { plainColumn, plainList } from '../../builders/plainList';
 import { dateFormats } from '../../core/startUp/formats';
-import { withUserDates } from './userDates';
+import { testUser } from '../../testUser';
+import { withPlainDays, withUserDates } from './userDates';
 
 test('a date follows the user where the app shows it as it comes', () => {
   const columns = [
@@ -21,4 +22,17 @@ test('a date follows the user where the app shows it as it comes', () => {
     ...dateFormats['yyyy-MM-dd'],
   });
   expect(shown).toEqual([{ ...records[0], RAISED_ON: '2026-03-10 12:00:00' }]);
+});
+
+test.each([
+  ['desktop', '2026-03-10', '10/03/2026'],
+  ['desktop', '-1', '-1'],
+  ['phone', '10/03/2026', '10/03/2026'],
+] as const)('on the %s, the date filter asks for %s', (binding, sent, read) => {
+  const context = { user: testUser('a', { binding }), settings: { ...dateFormats['yyyy-MM-dd'] } };
+  const fields = { FILTER_DATE_VALUE_DATE: sent, FILTER_DATE_VALUE_DATE2: sent };
+  expect(withPlainDays(fields, context)).toMatchObject({
+    FILTER_DATE_VALUE_DATE: read,
+    FILTER_DATE_VALUE_DATE2: read,
+  });
 });

@@ -1,10 +1,26 @@
 import { viewOf, type Widget } from '../../builders/widgets';
-import { inUserFormat } from '../../core/startUp/formats';
+import type { Context } from '../../core/marketplace';
+import { fromUserFormat, inUserFormat } from '../../core/startUp/formats';
 import type { Settings } from '../../core/startUp/preferences';
+import type { Fields } from '../../core/transport/request';
 
 interface Column {
   FLD_COLUMN_ID: string;
   FLD_DATA_TYPE?: string;
+}
+
+/** A desktop sends the days of the date filter in the user's format, and other bindings as `10/03/2026`. */
+export function withPlainDays(
+  fields: Fields,
+  { user, settings }: Pick<Context, 'user' | 'settings'>,
+): Fields {
+  if (user.binding !== 'desktop') return fields;
+  const plain = (name: string) => fromUserFormat(fields[name] ?? '', settings);
+  return {
+    ...fields,
+    FILTER_DATE_VALUE_DATE: plain('FILTER_DATE_VALUE_DATE'),
+    FILTER_DATE_VALUE_DATE2: plain('FILTER_DATE_VALUE_DATE2'),
+  };
 }
 
 /** The app formats the values of date columns. It shows texts as they come, so their dates are in the user's format. */

@@ -32,7 +32,8 @@ function elementsOf(grid: Grid, request: StyleRequest, columns: Cell[]): HTMLEle
 export function elementsToChange(grid: Grid, request: StyleRequest): HTMLElement[] {
   const { columnId, columnIndex = [] } = request;
   const columns = isDefined(columnId) ? indexesOf(grid, columnId) : columnIndex;
-  const rows = [...grid.getStore().rows.keys()];
+  const { rows: held, first } = grid.getStore();
+  const rows = held.map((_, index) => first + index);
   return elementsOf(
     grid,
     request,

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VRB } from '#core/texts/resourceBundle';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import { Store } from '../toolkit/data/store';
 import { ColumnModel } from '../toolkit/grid/columnModel';
@@ -54,7 +55,11 @@ const selected = () =>
 beforeEach(async () => {
   error = vi.spyOn(LOGGER, 'error').mockReturnValue();
   VRB.addBundle('texts', { LBL_ALL: 'Notes' });
-  const md = { FLD_VIEW_TYPE: 'CLASSIC_GRID', FLD_SELECTION_TYPE: 'ROW_MULTIPLE' } as const;
+  const md: Partial<ViewMetadata> = {
+    FLD_VIEW_TYPE: 'CLASSIC_GRID',
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+    FLD_COLUMN_LIST: [{ FLD_COLUMN_ID: 'NO', FLD_DD_REQ_IND: 'Y' }],
+  };
   QMM.setViews('NOTES', { VIEW_MD: viewMd('SYSTEM', md), VIEWS_LIST: [systemView] });
   panel = new WidgetManager({ WIDGET_ID: 'NOTES' }).mv;
   frame = new Panel({ title: 'Notes', items: [panel], renderTo: document.body });
@@ -70,6 +75,8 @@ afterEach(() => {
 test('clicks on the cells of a grid reach the widget, each with its own row', async () => {
   const cellclick = vi.fn();
   const rowclick = vi.fn();
+  const drilldown = vi.fn();
+  VWEH.registerHandler('NOTES', 'drilldown', drilldown);
   VWEH.registerHandler('NOTES', 'cellclick', cellclick);
   VWEH.registerHandler('NOTES', 'rowclick', rowclick);
   await page.getByText('N-002').click();
@@ -79,7 +86,9 @@ test('clicks on the cells of a grid reach the widget, each with its own row', as
     ['NO', 'N-002', data[1], 1],
     ['NO', 'N-003', data[2], 2],
   ]);
+  expect(drilldown.mock.calls[0]).toEqual(['N-002', 'NO', data[1]]);
   expect(rowclick.mock.calls.map(([, row]) => row)).toEqual([data[1], data[2]]);
+  VWEH.unregisterHandler('NOTES', 'drilldown');
   VWEH.unregisterHandler('NOTES', 'cellclick');
   VWEH.unregisterHandler('NOTES', 'rowclick');
 });

@@ -21,7 +21,12 @@ it('a keeper of the ledger goes to the last of ten thousand entries, and back to
   const last = grid.locator('[data-row-index="9999"]');
   await last.waitFor();
   await atRest();
-  expect(await lines.count()).toBeLessThan(60);
+  const shown = await lines.count();
+  expect(shown).toBeLessThan(60);
+  await page.evaluate(`vq.widgets.getWidget('LEDGER_APP').setStyle({
+    selector: 'COLUMN', columnId: ['CITY'], className: 'own-mark',
+  })`);
+  expect(await grid.locator('.own-mark').count()).toBe(shown);
   await expect.poll(() => grid.locator('.vq-toolbar').innerText()).toMatch(/10000\D+10000$/);
   await last.click();
   await expect.poll(() => grid.locator('tr[aria-selected="true"]').count()).toBe(1);

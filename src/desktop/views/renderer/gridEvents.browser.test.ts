@@ -130,7 +130,7 @@ test('a drill-down comes before the click, and code can select a row without a c
   click(2, 2);
   vi.advanceTimersByTime(300);
   expect(names()).toEqual(['drilldown', 'cellclick', 'drilldown']);
-  expect(events[0]).toEqual(['drilldown', 'NO', 'N-001', rows[0]]);
+  expect(events[0]).toEqual(['drilldown', 'N-001', 'NO', rows[0]]);
 });
 
 test('Enter clicks the first cell of the selected row, where the widget wants it', () => {

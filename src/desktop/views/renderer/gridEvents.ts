@@ -67,8 +67,8 @@ export class GridEvents {
       for (const { FLD_COLUMN_ID, FLD_DD_REQ_IND } of this.viewConf.VIEW_MD?.FLD_COLUMN_LIST ||
         []) {
         if (FLD_COLUMN_ID === columnId && FLD_DD_REQ_IND === 'Y') {
-          // Handlers work for all bindings, so they get the plain record.
-          this.raise(VWEC.DRILL_DOWN, columnId, value, row.data);
+          // Here the value comes first, unlike on the phone.
+          this.raise(VWEC.DRILL_DOWN, value, columnId, row.data);
         }
       }
       if (!isByCode.length) this.raise(VWEC.CELL_CLICK, columnId, value, row.json, rowIndex);

@@ -49,16 +49,18 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('a grid loads with a range of dates until it is cleared, and never with an impossible day', () => {
+test("a grid loads with a range in the user's format until it is cleared, and never with an impossible day", () => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
-  // The server reads only one format, whatever the user has chosen.
-  vi.spyOn(datePreferences, 'getDateFormat').mockReturnValue('m/d/Y');
+  vi.spyOn(datePreferences, 'getDateFormat').mockReturnValue('m-d-Y');
+  const asked = {
+    ...rangeOfFebruary,
+    FILTER_DATE_VALUE_DATE: '02-01-2026',
+    FILTER_DATE_VALUE_DATE2: '02-28-2026',
+  };
   const { header, grid } = open();
   header.applyDateFilter(february, true);
-  expect(loads).toEqual([expect.objectContaining(rangeOfFebruary)]);
-  expect(grid.filters.permanentState).toHaveBeenLastCalledWith(
-    expect.objectContaining(rangeOfFebruary),
-  );
+  expect(loads).toEqual([expect.objectContaining(asked)]);
+  expect(grid.filters.permanentState).toHaveBeenLastCalledWith(expect.objectContaining(asked));
   expect(header.dateFilters).toEqual({});
   header.applyDateFilter({ ...february, FILTER_TODATE: '31/02/2026' }, true);
   expect([loads.length, error.mock.calls.length]).toEqual([1, 1]);

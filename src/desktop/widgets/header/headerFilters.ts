@@ -1,5 +1,5 @@
 import { readDate } from '#core/dates/dateText';
-import { requestFormat } from '#core/dates/typedDates';
+import { requestFormat, shownDate } from '#core/dates/typedDates';
 import { LOGGER } from '#core/log/logger';
 import type { RequestParams } from '#core/server/requestConfig';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
@@ -72,12 +72,18 @@ export class FiltersPart implements HeaderFilters {
 
   applyDateFilter(values: ChosenRange, reloads = false): void {
     const { grid, header } = this;
-    const fields = chosenRangeFields(values);
-    const { FILTER_DATE_VALUE_DATE: from, FILTER_DATE_VALUE_DATE2: to } = fields;
+    const range = chosenRangeFields(values);
+    const { FILTER_DATE_VALUE_DATE: from, FILTER_DATE_VALUE_DATE2: to } = range;
     if (!isDay(from) || !isDay(to)) {
       LOGGER.error(`No view can be filtered by the days "${from}" to "${to}".`);
       return;
     }
+    // The desktop's servers read these days in the user's own format.
+    const fields = {
+      ...range,
+      FILTER_DATE_VALUE_DATE: shownDate(from),
+      FILTER_DATE_VALUE_DATE2: shownDate(to),
+    };
     if (reloads) {
       this.clearDateFilter(false);
       this.range = { ...values };

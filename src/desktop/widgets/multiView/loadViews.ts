@@ -1,13 +1,17 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { decode, encode } from '#core/values/encoding';
 import { isObject, isString } from '#core/values/kinds';
-import { loadRecord, type RecordSource } from '#metadata/cache/recordLoader';
+import { loadRecord, type RecordRequest, type RecordSource } from '#metadata/cache/recordLoader';
 import { canSaveViews } from '#metadata/cache/savedViews';
 import { viewMetadataRequest } from '#workspace/widgets/requests';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+import type { Answer } from '../../toolkit/requests/request';
 import { sendForRecord } from './sendForRecord';
 
-/** The arguments are true, the answer and the fields of the request. */
+/**
+ * The arguments are true, what the server has answered, and the fields of the request. From the cache comes the text of
+ * the record, or of an answer with it.
+ */
 type Handler = (isFromRequest: true, answer: unknown, request: object) => void;
 
 /** A request for the views of a widget, or for one of them. */
@@ -49,7 +53,6 @@ function sourceOf(fields: RequestParams): RecordSource<WidgetRecord> {
     type: isForAll ? 'WIDGET' : 'WIDGET_CUSTOM',
     id: isForAll ? String(WIDGET_ID) : `${WIDGET_ID}$${VIEW_ID}`,
     request: { params: fields },
-    send: sendForRecord,
     take: (answer) => answer.response?.value,
     isUsable: (found) => hasView(recordIn(found)),
     isStorable: (record) => isForAll && hasFixedViews(record),
@@ -68,18 +71,22 @@ export function loadViews(
 ): void {
   const fields = { ...defaultFields(), ...params };
   const isForAll = asksForAll(fields);
+  let received: Answer | undefined;
+  const send = (request: RecordRequest) =>
+    sendForRecord(request, (answer) => {
+      received = answer;
+    });
   loadRecord(
-    sourceOf(fields),
+    { ...sourceOf(fields), send },
     (record, origin) => {
       const isCached = origin === 'cache';
-      // Callers get a copy of the answer as a text, since they may change the record.
-      const answer =
-        isCached && isForAll
-          ? encode(record)
-          : { responseText: encode({ response: { value: record } }) };
+      // Callers get a copy of the record as a text, since they may change it.
+      const cached = () =>
+        isForAll ? encode(record) : { responseText: encode({ response: { value: record } }) };
+      const answer = isCached ? cached() : received;
       keep(record, String(fields.WIDGET_ID), isForAll);
       successhandler?.call(scope, true, answer, isCached ? { ...fields } : { params: fields });
     },
-    (answer) => failurehandler?.call(scope, true, answer, { params: fields }),
+    () => failurehandler?.call(scope, true, received, { params: fields }),
   );
 }

@@ -62,7 +62,7 @@ test('the server tells of a widget once, and the device keeps what it said', asy
   const [outcome, , answer] = await ask({ WIDGET_ID: 'SALES' });
   expect(outcome).toBe('success');
   const { responseText } = answer as { responseText: string };
-  expect(JSON.parse(responseText).response.value.VIEW_MD.VIEW_ID).toBe('ALL');
+  expect(responseText).toBe(body(record()));
   const [seen] = await commands.requestsSeen('/controller');
   expect(Object.fromEntries(new URLSearchParams(seen?.body))).toMatchObject({
     INPUT_ACTION: 'INIT_HEADER_ACTION',
@@ -126,7 +126,10 @@ test.each([
   QMM.initAjaxReq({ params: { WIDGET_ID: 'BIDS' }, successhandler, failurehandler });
   await vi.waitFor(() => expect(failurehandler).toHaveBeenCalledOnce());
   await new Promise((resolve) => request({ callback: resolve }));
-  expect(failurehandler).toHaveBeenCalledOnce();
+  const answer = { status: 200, ...reply };
+  expect(failurehandler.mock.calls).toEqual([
+    [true, expect.objectContaining({ status: answer.status }), expect.anything()],
+  ]);
   expect(successhandler).not.toHaveBeenCalled();
   expect(QMM.isWidgetExist('BIDS')).toBe(false);
 });
