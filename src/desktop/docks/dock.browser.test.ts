@@ -192,6 +192,12 @@ test('labels and icons swap positions when the dock is aligned anew', () => {
   expect(dock.el.className).toBe('menu-wrap-bottom');
 });
 
+test('a label can stand before its icon', () => {
+  dock = new FisheyeMenuWorkspace({ ...sizes, vOrient: 'left' });
+  dock.add({ itemId: 'A', label: 'Desk' });
+  expect(icons()[0]?.firstElementChild).toHaveTextContent('Desk');
+});
+
 test('with the zoom on, an item doubles under the pointer', async () => {
   dock = new FisheyeMenu({ ...sizes, zoom: true });
   for (const label of ['Orders', 'Bids', 'Stock']) VCDM.addIconToAppDockModel({ id: label, label });

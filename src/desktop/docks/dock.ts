@@ -24,6 +24,8 @@ export interface DockSettings extends Partial<DockSizes>, EmitterSettings {
   /** The dock is as wide as this component, minus a margin. */
   owner?: Component;
   vAlign?: string;
+  /** With any other value than "top" or "bottom", the label of an icon comes first. */
+  vOrient?: string;
   showTitle?: boolean;
   items?: DockLink[];
 }
@@ -46,6 +48,7 @@ const defaults = {
   zoom: false,
   hAlign: 'center',
   vAlign: 'top',
+  vOrient: 'top',
   showTitle: true,
   padding: 0,
 };
@@ -69,6 +72,7 @@ export class Dock extends Emitter implements DockSizes {
   declare padding: number;
   declare rowHeight?: number;
   declare vAlign: string;
+  declare vOrient: string;
   declare showTitle: boolean;
   declare el: HTMLElement;
   declare containerEl: HTMLElement;
@@ -151,6 +155,15 @@ export class Dock extends Emitter implements DockSizes {
     const { length } = this.shown;
     this.containerEl.style.setProperty('--reach', `${labelReach(length, this)}px`);
     this.arrange(positionsAtRest(length, this));
+  }
+
+  /** Scripts place the strip and its icons in two steps, which are one here. */
+  setPosContainer(): void {
+    this.doLayout();
+  }
+
+  setPosMenuItems(): void {
+    this.doLayout();
   }
 
   widgetDocked(entry: AppDockItem): void {

@@ -62,7 +62,7 @@ function createLabel({ labelClass }: DockKind, text = ''): HTMLElement {
 }
 
 export function createIcon(dock: Dock, icon: DockIcon): IconElement {
-  const { kind, showTitle } = dock;
+  const { kind, showTitle, vOrient } = dock;
   const { itemId, hidden = false, iconCls = '' } = icon;
   const button = document.createElement('button');
   const label = createLabel(kind);
@@ -71,7 +71,8 @@ export function createIcon(dock: Dock, icon: DockIcon): IconElement {
   button.dataset.itemId = itemId;
   button.className = `${kind.itemClass} ${kind.holderClass}`;
   button.hidden = hidden;
-  button.append(createPicture(kind.pictureClasses(iconCls)), label);
+  const parts = [createPicture(kind.pictureClasses(iconCls)), label];
+  button.append(...(['top', 'bottom'].includes(vOrient) ? parts : parts.reverse()));
   const setLabel = (text: string) => {
     // Names the icon for screen readers, also where the dock shows no labels.
     button.ariaLabel = text;

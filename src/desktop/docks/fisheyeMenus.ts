@@ -30,7 +30,10 @@ const tabletop: DockKind = {
   stripClass: 'ttc-mid',
   stripHeight: 80,
   ownerMargin: 40,
-  sizes: { itemWidth: 90, curveHeight: 44, defaultPadding: 10, padding: 20, rowHeight: 36 },
+  get sizes() {
+    const itemWidth = Number(globalThis.titemwidth) || 90;
+    return { itemWidth, curveHeight: 44, defaultPadding: 10, padding: 20, rowHeight: 36 };
+  },
 };
 
 const createDock = (kind: DockKind) =>
@@ -51,6 +54,8 @@ export const FisheyeMenuWorkspace = createDock(workspaces);
 export const Tabletop = createDock(tabletop);
 
 declare global {
+  /** The page of an installation may set the width of an item. */
+  var titemwidth: number | undefined;
   interface VqUx {
     FisheyeMenu: typeof FisheyeMenu;
     FisheyeMenuWorkspace: typeof FisheyeMenuWorkspace;

@@ -36,6 +36,7 @@ const toolCalls: (keyof FrameTools)[] = [
   'getCustomToolsMenuItems',
   'handleCustomToolAction',
   'getPreferenceMenuItems',
+  'getTbarConf',
   'getSwitchChartIcon',
   'getSwitchViewIcon',
 ];

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { commands } from 'vitest/browser';
 import { vq } from '#core/root';
+import type { ScriptTemplate } from './templateManager';
 import './templateManager';
 
 test('a template file is asked for by its address, whatever version the page announces', async () => {
@@ -12,4 +13,18 @@ test('a template file is asked for by its address, whatever version the page ann
   const [request] = await commands.requestsSeen('/desk/note.vqtpl');
   expect(request?.url).toMatch(/note\.vqtpl$/);
   document.body.replaceChildren();
+});
+
+test('a script makes a template itself, and takes its steps one by one', async () => {
+  await commands.answerRequests('/desk/bill.vqtpl', { body: 'For {{name}}' });
+  const Template = vq.templateManager.templateManagerClass as unknown as ScriptTemplate;
+  const bill = new Template('bill.vqtpl', { name: 'Ravi' }, '/desk');
+  const markups = [
+    new Promise((callback) => bill.getTemplate(callback)),
+    new Promise((callback) =>
+      bill.checkAndRegisterPartialTemplates(bill, '/desk/bill.vqtpl', false, { callback }),
+    ),
+    new Promise((resolve) => bill.prepareTplAjax('/desk/bill.vqtpl', resolve)),
+  ];
+  expect(await Promise.all(markups)).toEqual(['For Ravi', 'For Ravi', 'For {{name}}']);
 });

@@ -1,6 +1,7 @@
 import type { Flag } from '#core/values/flags';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import type { Component } from '../toolkit/base/component';
+import type { ButtonSettings } from '../toolkit/buttons/button';
 import type { Menu } from '../toolkit/menu/menu';
 import type { Panel } from '../toolkit/panel/panel';
 
@@ -12,6 +13,8 @@ export interface ToolTarget {
   getCustomToolsMenuItems?(actionId: string): Menu | undefined;
   handleCustomToolAction?(actionId: string, toolElement: HTMLElement): void;
   getPreferenceMenuItems?(): Menu | undefined;
+  /** Returns the buttons of the bar that shows the tools. */
+  getTbarConf?(): ButtonSettings[] | undefined;
   getSwitchChartIcon?(): Menu | undefined;
   getSwitchViewIcon?(): void;
   /** Returns a menu with the widgets among which the user switches, and their views. */

@@ -11,11 +11,15 @@ const isAtStart = (button: DialogButton): boolean =>
   (isWayOut(button) ? preferences.getNegativeBtnAlign() : preferences.getPostiveBtnAlign()) ===
   'LEFT';
 
-function toolkitButton(button: DialogButton): ButtonSettings {
-  const { itemId, cssClass = '', label: text, tip, press } = button;
+interface BarButton extends DialogButton {
+  style?: string;
+}
+
+function toolkitButton(button: BarButton): ButtonSettings {
+  const { itemId, cssClass = '', label: text, tip, style, press } = button;
   const look = isWayOut(button) ? 'portal_neg_btn' : 'portal_pos_btn';
   const cls = cssClass.includes('portal_') ? cssClass : `${look} ${cssClass}`;
-  return { itemId, cls, text, tip, handler: press };
+  return { itemId, cls, text, tip, style, handler: press };
 }
 
 /**
@@ -23,7 +27,7 @@ function toolkitButton(button: DialogButton): ButtonSettings {
  * put there.
  */
 export function buttonBar(
-  buttons: DialogButton[],
+  buttons: BarButton[],
   gap = -1,
 ): Pick<PanelSettings, 'buttons' | 'buttonAlign'> {
   const atStart = gap < 0 ? buttons.filter(isAtStart) : buttons.slice(0, gap);

@@ -5,7 +5,12 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { holdsFields } from '#kit/document/holdsFields';
-import { type ButtonSettings, dialogButtons, windowButtons } from '#kit/windows/dialogButtons';
+import {
+  type ButtonSettings,
+  type DialogButton,
+  dialogButtons,
+  windowButtons,
+} from '#kit/windows/dialogButtons';
 import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { BaseWindow, type BaseWindowSettings } from './baseWindow';
@@ -24,6 +29,9 @@ interface MessageSettings extends Omit<ButtonSettings, 'bbar' | 'buttons'> {
   printReqd?: boolean;
   helpReqd?: boolean;
   heightoverride?: number;
+  /** With true, the buttons get the inline style. */
+  buttonStyleOverride?: boolean;
+  buttonStyle?: string;
 }
 
 type DialogSettings = MessageSettings & Omit<BaseWindowSettings, keyof DialogWindowConfig>;
@@ -100,10 +108,14 @@ export class Dialog extends BaseWindow {
 
   private createButtons(): object {
     const { close_Handler, closebuttonHandler: handler = close_Handler }: MessageSettings = this;
+    const { buttonStyleOverride, buttonStyle }: MessageSettings = this;
+    const style = buttonStyleOverride ? buttonStyle : undefined;
     const dialog = this as unknown as Parameters<typeof dialogButtons>[0];
-    if (this.dialogStyle !== 'CLOSE') return buttonBar(dialogButtons(dialog));
+    const bar = (buttons: DialogButton[]) =>
+      buttonBar(buttons.map((button) => ({ ...button, style })));
+    if (this.dialogStyle !== 'CLOSE') return bar(dialogButtons(dialog));
     dialog.buttons = [{ text: frameworkText('LBL_CLOSE', 'Close'), handler }];
-    return buttonBar(windowButtons(dialog));
+    return bar(windowButtons(dialog));
   }
 }
 

@@ -94,8 +94,10 @@ test('the style "CLOSE" has one button, and the preferences move buttons to the 
   dialog.close();
 
   vi.spyOn(preferences, 'getNegativeBtnAlign').mockReturnValue('LEFT');
-  new Dialog({ dialogStyle: 'OK_CANCEL', message: '?' }).show();
+  const look = { buttonStyleOverride: true, buttonStyle: 'font-size: 20px' };
+  new Dialog({ dialogStyle: 'OK_CANCEL', message: '?', ...look }).show();
   expect([namesIn('.x-toolbar-left'), namesIn('.x-toolbar-right')]).toEqual([['Cancel'], ['OK']]);
+  await expect.element(button('OK')).toHaveStyle('font-size: 20px');
 });
 
 test('a number is a message, too', () => {

@@ -1,4 +1,5 @@
 import { VWMC } from '#core/registries/menuHandlers';
+import { vq } from '#core/root';
 import { SearchBar } from '../controls/searchBar/searchBar';
 import type { MenuToolGroups } from '../menus/menuTools';
 import '../toolkit/layouts/flowLayouts';
@@ -10,7 +11,24 @@ const sides = [
   { name: 'left', pack: 'start' },
   { name: 'center', pack: 'end' },
   { name: 'right', pack: 'end' },
-];
+] as const;
+
+type WidthName = `${Uppercase<(typeof sides)[number]['name']>}_COLUMN_WIDTH`;
+
+declare global {
+  interface VqComponentProperties {
+    /** The share of the menu bar that each of its columns gets. */
+    MENU?: Partial<Record<WidthName, number>>;
+  }
+}
+
+vq.componentproperties ??= {} as VqComponentProperties;
+vq.componentproperties.MENU ??= {};
+
+function shareOf(name: (typeof sides)[number]['name']): number {
+  const share = vq.componentproperties.MENU?.[`${name.toUpperCase()}_COLUMN_WIDTH` as WidthName];
+  return Number(share) || 1 / sides.length;
+}
 
 const isEmpty = (tools: MenuToolGroups): boolean => tools.every(({ length }) => length === 0);
 
@@ -30,7 +48,7 @@ export function buildMenuBar(tools: MenuToolGroups): Panel {
   const height = getDefaultMenuPanelHeight();
   const items = sides.map(({ name, pack }, position) => ({
     cls: `clsActionLayer menu-${name}-wrap`,
-    columnWidth: 1 / sides.length,
+    columnWidth: shareOf(name),
     height,
     layout: 'row',
     layoutConfig: { pack, align: 'center' },

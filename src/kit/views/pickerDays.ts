@@ -22,12 +22,16 @@ export interface DayRules {
   disabledDatesText?: string;
 }
 
+export type Holidays = readonly { date: Date; text?: string }[];
+
+export type ParsedHolidays = readonly [readonly number[], readonly (string | undefined)[]];
+
 /** Fields pass the marks to the picker under these names. */
 export interface DayMarks {
   markNationalHolidays?: boolean;
-  holidayList?: readonly { date: Date; text?: string }[];
+  holidayList?: Holidays;
   /** The midnights of the holidays in milliseconds, and their texts at the same indexes. */
-  parsedHolidayDates?: readonly [readonly number[], readonly (string | undefined)[]];
+  parsedHolidayDates?: ParsedHolidays;
   nationalHolidaysCls?: string;
   /** Holds weekdays, such as "5,6". Without it, Saturday and Sunday are marked. */
   weekEndList?: string;

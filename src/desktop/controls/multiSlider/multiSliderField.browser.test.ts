@@ -43,6 +43,14 @@ test.each<[unknown, unknown, number[]]>([
   expect(thumbs.elements().map((thumb) => Number(thumb.ariaValueNow))).toEqual(held);
 });
 
+test('settings say how far a key moves a thumb, and that a press on the bar moves none', async () => {
+  const field = draw({ value: '20', decimalPrecision: 1, keyIncrement: 2.5, clickToChange: false });
+  field.focus();
+  await userEvent.keyboard('{ArrowUp}');
+  await userEvent.click(field.slider.element, { position: { x: 250, y: 12 } });
+  expect(field.getValue()).toEqual([22.5]);
+});
+
 test('a thumb that the user moves changes what is sent, and may pass another one', async () => {
   const change = vi.fn();
   const field = draw({ value: '20,80', listeners: { change } });

@@ -8,9 +8,20 @@ import './multiSliderField.css';
 
 type Bound = number | string;
 
-export interface MultiSliderSettings
-  extends FieldSettings,
-    Pick<SliderSettings, 'vertical' | 'increment' | 'useTips' | 'tipText'> {
+/** The field only hands these on. */
+type PassedOn = Pick<
+  SliderSettings,
+  | 'vertical'
+  | 'increment'
+  | 'decimalPrecision'
+  | 'keyIncrement'
+  | 'clickToChange'
+  | 'animate'
+  | 'useTips'
+  | 'tipText'
+>;
+
+export interface MultiSliderSettings extends FieldSettings, PassedOn {
   /** The bounds of the slider. */
   minLength?: Bound;
   maxLength?: Bound;
@@ -31,6 +42,10 @@ export class MultiSliderField extends Field {
   declare maxLength?: Bound;
   declare vertical?: boolean;
   declare increment?: number;
+  declare decimalPrecision?: number;
+  declare keyIncrement?: number;
+  declare clickToChange?: boolean;
+  declare animate?: boolean;
   declare useTips?: boolean;
   declare tipText?: SliderSettings['tipText'];
   declare slider: Slider;
@@ -58,7 +73,8 @@ export class MultiSliderField extends Field {
   }
 
   private createSlider(values: number[]): void {
-    const { id, minLength, maxLength, vertical, increment, useTips, tipText } = this;
+    const { id, minLength, maxLength, vertical, useTips, tipText } = this;
+    const { increment, decimalPrecision, keyIncrement, clickToChange, animate } = this;
     this.slider = new Slider({
       id: `${id}-slider`,
       values,
@@ -66,6 +82,10 @@ export class MultiSliderField extends Field {
       maxValue: isEmpty(maxLength) ? 100 : Number(maxLength),
       vertical,
       increment,
+      decimalPrecision,
+      keyIncrement,
+      clickToChange,
+      animate,
       useTips,
       tipText,
     });

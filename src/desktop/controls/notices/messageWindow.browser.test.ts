@@ -161,10 +161,13 @@ test('a notice can leave by an effect of its caller, or not at all', () => {
     animate(element, 'slideOut', { anchor: 't', callback: notice.afterHide, scope: notice }),
   );
   const own = notify({ hideFx: { mode: 'custom', delay: 1000, callback } });
+  const held = notify({ hideFx: { mode: 'none', useProxy: true } });
   const staying = notify({ hideFx: { mode: 'none' } });
   vi.advanceTimersByTime(1000);
   expect([callback.mock.contexts, own.isDestroyed]).toEqual([[own], true]);
   staying.hide();
+  held.hide();
+  expect(getComputedStyle(held.element).filter).toBe('opacity(0.5)');
   expect([staying.element.checkVisibility(), MessageWindowMgr.positions]).toEqual([true, []]);
 });
 

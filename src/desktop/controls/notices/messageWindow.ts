@@ -23,6 +23,8 @@ export interface HideEffect extends Omit<EffectSettings, 'callback'> {
   /** By default the notice fades while it moves down. */
   mode?: 'none' | 'slideIn' | 'custom' | 'standard';
   callback?: HideCallback;
+  /** The notice gets half transparent before it hides. */
+  useProxy?: boolean;
 }
 
 export interface Origin {
@@ -48,6 +50,8 @@ export interface MessageWindowSettings extends Omit<WindowSettings, 'manager'> {
   msgs?: Message[];
   hoverCls?: string;
   help?: boolean;
+  /** With "bottom", the lower corners aren't round. */
+  clip?: 'bottom';
   textPin?: string;
   textUnpin?: string;
   textHelp?: string;
@@ -68,6 +72,7 @@ export class MessageWindow extends Window {
   declare msgs: Message[];
   declare hoverCls: string;
   declare help?: boolean;
+  declare clip?: MessageWindowSettings['clip'];
   declare textPin?: string;
   declare textUnpin?: string;
   declare textHelp?: string;
@@ -129,6 +134,7 @@ export class MessageWindow extends Window {
     this.element = document.createElement('div');
     super.onRender(parent, before);
     this.element.classList.add('vq-notice');
+    this.element.classList.toggle('vq-cut-below', this.clip === 'bottom');
     this.element.role = 'status';
     this.element.autofocus = false;
   }
@@ -170,6 +176,7 @@ export class MessageWindow extends Window {
   override animShow(): void {
     if (this.isPointedAt) return;
     const { element, origin, showFx } = this;
+    element.classList.remove('vq-half-clear');
     const { el = document, pos = 'br-br', increment = true } = origin;
     const { offX = -20, offY = -20, spaY = 5 } = origin;
     if (this.msgs.length > 0) this.updateMsg();
@@ -190,6 +197,7 @@ export class MessageWindow extends Window {
     this.freeSlot();
     this.cancelHiding();
     const { element, hideFx } = this;
+    element.classList.toggle('vq-half-clear', Boolean(hideFx.useProxy));
     const { mode, delay: _, ...given } = hideFx;
     const callback: HideCallback = () => this.afterHide();
     const settings = { callback, easing: 'easeOut', remove: true, scope: this, ...given };

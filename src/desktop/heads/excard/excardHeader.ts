@@ -8,9 +8,15 @@ import './masterScreen';
 import '../header/header.css';
 import './excard.css';
 
+declare global {
+  /** The page of an installation may set the width of the row of workspaces. */
+  var scrollPanelWidth: number | undefined;
+}
+
 /** Shows the workspaces in a row that scrolls, with the user at one side and the logo at the other. */
 export class ExcardHeader extends Panel {
   constructor() {
+    const { scrollPanelWidth } = globalThis;
     super({
       cls: 'vq-desktop-head excardheaderpanel',
       height: 75,
@@ -27,7 +33,7 @@ export class ExcardHeader extends Panel {
         userDetails({ prefix: 'menulayout', hasTime: false }),
         {
           xtype: 'buttonscrollpanel',
-          flex: 1,
+          ...(scrollPanelWidth ? { width: Number(scrollPanelWidth) } : { flex: 1 }),
           cls: 'excardheaderworkspace',
           amountOfxScroll: 100,
           scrollCmp: { xtype: 'excard-master-screen' },

@@ -3,6 +3,7 @@ import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import { decode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
+import { ns } from '#core/values/namespace';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { getTextFromBundle } from '#workspace/utilities/texts';
 import { getMenuToolById } from '../../menus/menuItems';
@@ -29,7 +30,13 @@ interface AlertGrid extends Component {
   };
 }
 
-const alertGrid = (widgetId: string) => byId(`${widgetId}__GRID`) as AlertGrid | undefined;
+/** Scripts name the widgets with alerts here. */
+const constantsOf = (list: string): { ID?: string } => ns(`vq.listview.apps.${list}.constants`);
+
+constantsOf('alertsummarylistview').ID ??= 'ALERT_SUMMARY_APP';
+constantsOf('alertlistview').ID ??= 'ALERT_LIST_APP';
+
+const alertGrid = (list: string) => byId(`${constantsOf(list).ID}__GRID`) as AlertGrid | undefined;
 
 /** Returns the records of an answer. An empty one has none. */
 const recordsIn = ({ responseText }: Answer) =>
@@ -110,11 +117,11 @@ export const alertListener = {
     });
   },
 
-  isAlertsWidgetPresent: (): boolean => alertGrid('ALERT_SUMMARY_APP') !== undefined,
+  isAlertsWidgetPresent: (): boolean => alertGrid('alertsummarylistview') !== undefined,
 
   /** Loads the list of alerts from its first page. Without a severity, it keeps the last one. */
   refreshAlertWidget(severity?: string): void {
-    const store = alertGrid('ALERT_LIST_APP')?.store;
+    const store = alertGrid('alertlistview')?.store;
     if (!store) {
       end();
       return;

@@ -4,8 +4,10 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { VRB } from '#core/texts/resourceBundle';
+import { ns } from '#core/values/namespace';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { replace } from '#test/replace';
 import { MessageWindowMgr } from '../../controls/notices/messageWindowGroup';
 import { Component } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';
@@ -133,7 +135,9 @@ test('urgent alerts pop up as texts', async () => {
 });
 
 test('without urgent alerts the list of alerts loads anew when there are others', async () => {
-  const summary = new Component({ id: 'ALERT_SUMMARY_APP__GRID' });
+  const names = ns('vq.listview.apps.alertsummarylistview.constants') as { ID: string };
+  replace(names, 'ID', 'OWN_SUMMARY_APP');
+  const summary = new Component({ id: 'OWN_SUMMARY_APP__GRID' });
   const load = vi.fn(({ callback }) => {
     callback();
     return true;

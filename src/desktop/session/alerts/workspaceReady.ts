@@ -1,14 +1,19 @@
 import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
 import { vq } from '#core/root';
 import { decode } from '#core/values/encoding';
 import { stringToBoolean } from '#core/values/flags';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { type PreparedOptions, requests } from '../../toolkit/requests/request';
 import { widgetFactory } from '../../widgets/building/widgetFactory';
 import { alertListener } from './alertListener';
 
 declare global {
   interface VqRoot {
     preloadResources: typeof preloadResources;
+  }
+  interface VqUtil {
+    globalBeforeAjaxRequestListner: typeof RequestListener;
   }
 }
 
@@ -24,11 +29,22 @@ function preloadResources(): void {
   }
 }
 
+/** Does nothing by itself. Scripts replace it to change each request on which alerts ride. */
+class RequestListener {
+  processPiggyReq(_options: PreparedOptions): void {}
+}
+
+const asksForAlerts = (): boolean => stringToBoolean(systemPreferences.isAlertViaPiggyBack());
+
+requests.on('beforerequest', (_request: unknown, options: PreparedOptions) => {
+  if (!asksForAlerts()) return;
+  runSafely(() => new vq.util.globalBeforeAjaxRequestListner().processPiggyReq(options));
+});
+
 widgetFactory.on('workspaceready', () => {
   preloadResources();
-  if (stringToBoolean(systemPreferences.isAlertViaPiggyBack())) {
-    alertListener.processHighUnPoppedupAlerts();
-  }
+  if (asksForAlerts()) alertListener.processHighUnPoppedupAlerts();
 });
 
 vq.preloadResources = preloadResources;
+vq.util.globalBeforeAjaxRequestListner = RequestListener;

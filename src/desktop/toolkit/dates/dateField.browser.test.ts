@@ -145,6 +145,17 @@ test('the tip of a day stands above it from the start, and goes when its cell sh
   field.destroy();
 });
 
+test('a picker without a field marks the holidays that code gives it, and later others', () => {
+  const nationalHolidays = [{ date: day(10), text: 'Fair day' }];
+  const picker = new DatePicker({ value: day(3), markNationalHolidays: true, nationalHolidays });
+  picker.render(document.body);
+  const tips = () => [10, 17].map((date) => buttonOf(date).dataset.originalTitle);
+  expect(tips()).toEqual(['Fair day', undefined]);
+  picker.setHolidayList([{ date: day(17), text: 'Harvest' }]);
+  expect(tips()).toEqual([undefined, 'Harvest']);
+  picker.destroy();
+});
+
 test('a picker in a menu tells of a pick, leads to other months, and turns round with the page', async () => {
   document.dir = 'rtl';
   vi.setSystemTime(day(3));

@@ -6,7 +6,9 @@ import { dateNames } from '#kit/views/dateNames';
 import {
   type DayMarks,
   type DayRules,
+  type Holidays,
   monthsBetween,
+  type ParsedHolidays,
   pickerDays,
   refusalText,
 } from '#kit/views/pickerDays';
@@ -19,7 +21,11 @@ import { createMonthArrows } from './monthArrows';
 import { MonthList } from './monthList';
 import './datePicker.css';
 
-export interface DatePickerSettings extends ComponentSettings, Partial<DayRules>, DayMarks {
+export interface DatePickerSettings
+  extends ComponentSettings,
+    Partial<DayRules>,
+    Omit<DayMarks, 'holidayList'> {
+  nationalHolidays?: Holidays;
   /** Today by default. */
   value?: Date;
   /** Sunday is 0. */
@@ -40,6 +46,8 @@ export class DatePicker extends Component {
   declare value: Date;
   declare format: string;
   declare firstWeekday?: number;
+  declare nationalHolidays?: Holidays;
+  declare parsedHolidayDates?: ParsedHolidays;
   declare field?: DatePickerSettings['field'];
   declare clearFn?: DatePickerSettings['clearFn'];
   declare handler?: DatePickerSettings['handler'];
@@ -63,6 +71,9 @@ export class DatePicker extends Component {
     this.value = midnightOf(this.value ?? new Date());
     this.marked = this.value;
     this.wheelWay = 0;
+    const { nationalHolidays, parsedHolidayDates } = this;
+    if (nationalHolidays) this.setHolidayList(nationalHolidays);
+    if (parsedHolidayDates) this.setParsedholidaydates(parsedHolidayDates);
     if (this.handler) this.on('select', this.handler, this.scope);
   }
 
@@ -102,6 +113,17 @@ export class DatePicker extends Component {
   setValue(value: Date): void {
     this.value = midnightOf(value);
     this.moveTo(this.value);
+  }
+
+  setHolidayList(holidays: Holidays): void {
+    const midnights = holidays.map(({ date }) => midnightOf(date).getTime());
+    Object.assign(this.rules, { holidayList: holidays });
+    this.setParsedholidaydates([midnights, holidays.map(({ text }) => text)]);
+  }
+
+  setParsedholidaydates(parsedHolidayDates: ParsedHolidays): void {
+    Object.assign(this.rules, { parsedHolidayDates });
+    this.refresh();
   }
 
   /** Draws the days again, also after their rules have changed. */

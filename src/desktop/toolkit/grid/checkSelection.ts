@@ -20,8 +20,12 @@ function createBox(className: string): HTMLElement {
 
 /** Shows the selection as boxes that the user ticks. The box in the header ticks all rows. */
 class CheckColumn extends Column {
-  constructor() {
+  /** With false, there is no box for all rows. */
+  declare selectAllRows?: boolean;
+
+  constructor(settings: Pick<CheckSettings, 'selectAllRows'>) {
     super({
+      ...settings,
       id: 'checker',
       width: 20,
       fixed: true,
@@ -34,6 +38,7 @@ class CheckColumn extends Column {
   }
 
   override drawHeader(): Content {
+    if (this.selectAllRows === false) return undefined;
     const box = createBox(headerBox);
     box.role = 'checkbox';
     box.ariaLabel = frameworkText('LBL_SELECT_ALL', 'Select all');
@@ -44,6 +49,8 @@ class CheckColumn extends Column {
 export interface CheckSettings extends SelectionSettings {
   /** If true, only a press on the box of a row selects it. */
   checkOnly?: boolean;
+  /** With false, the header has no box for all rows. */
+  selectAllRows?: boolean;
   /** The warning that more records exist than the grid holds. */
   selectAllWarningText?: string;
 }
@@ -66,8 +73,9 @@ interface ChosenOwner {
 /** Selects rows by check boxes. Its `column` has to be added to the grid's column model. */
 export class CheckSelection extends RowSelection {
   declare checkOnly?: boolean;
+  declare selectAllRows?: boolean;
   declare selectAllWarningText?: string;
-  declare column: Column;
+  declare column: CheckColumn;
 
   constructor(settings?: CheckSettings) {
     super(settings);
@@ -75,7 +83,7 @@ export class CheckSelection extends RowSelection {
 
   override construct(settings?: CheckSettings): void {
     super.construct(settings);
-    this.column = new CheckColumn();
+    this.column = new CheckColumn({ selectAllRows: this.selectAllRows });
   }
 
   override initEvents(grid: Grid): void {
@@ -118,7 +126,7 @@ export class CheckSelection extends RowSelection {
   }
 
   private toggleAll(): void {
-    if (this.isLocked()) return;
+    if (this.isLocked() || this.column.selectAllRows === false) return;
     const store = this.grid.getStore();
     if (this.hasAll) this.clearSelections();
     else {

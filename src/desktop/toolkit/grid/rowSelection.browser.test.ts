@@ -147,6 +147,12 @@ test('the box in the header follows the rows, and selects those that are loaded'
   expect(selection.getCount()).toBe(0);
 });
 
+test('a header without the box for all rows selects none', async () => {
+  const selection = openChecked({ selectAllRows: false });
+  await page.getByRole('columnheader').first().click();
+  expect([all().query(), selection.getCount()]).toEqual([null, 0]);
+});
+
 test('with boxes alone, a press on the text of a row selects nothing', async () => {
   const selection = openChecked({ checkOnly: true });
   await page.getByText('N-002').click();

@@ -57,6 +57,14 @@ test('a column that needs its width takes it from all columns behind it', async 
   expect(widths(container)).toEqual([735, 110, 145]);
 });
 
+test('columns can be as high as their content, and leave room at the end', () => {
+  const html = '<p style="height: 40px; margin: 0"></p>';
+  const columns = [0.5, 0.5].map((columnWidth) => ({ columnWidth, html }));
+  const container = drawWith({ fitHeight: false, scrollOffset: 20 }, ...columns);
+  expect(container.items.map((column) => column.getHeight())).toEqual([40, 40]);
+  expect(widths(container)).toEqual([485, 490]);
+});
+
 test('columns may have a width of their own, at first and later', () => {
   const container = draw({ width: 301 }, { columnWidth: 0.5 }, { columnWidth: 0.5 });
   expect(widths(container)).toEqual([301, 342, 347]);

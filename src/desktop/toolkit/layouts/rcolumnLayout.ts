@@ -25,6 +25,10 @@ export class RColumnLayout extends Layout {
   declare split: boolean;
   /** The gap between columns, in pixels. A bar needs one, and stands at its start. */
   declare margin?: number;
+  /** With false, each column is as high as its content. */
+  declare fitHeight?: boolean;
+  /** So many pixels stay free at the end. */
+  declare scrollOffset?: number;
   declare private bars: Map<Column, SplitBar>;
 
   constructor(settings?: object) {
@@ -38,7 +42,10 @@ export class RColumnLayout extends Layout {
   }
 
   protected override arrange(): void {
-    const { items } = this.container;
+    const { items, contentElement } = this.container;
+    const { fitHeight = true, scrollOffset } = this;
+    contentElement.classList.toggle('vq-own-heights', !fitHeight);
+    if (scrollOffset) contentElement.style.paddingInlineEnd = `${scrollOffset}px`;
     const last = items.at(-1);
     const lastShare = items.findLast(({ columnWidth }) => columnWidth);
     this.endBars((column) => column === last || !items.includes(column));

@@ -8,7 +8,9 @@ export interface ToolSettings {
   /** The tool's tip, which is also its name. */
   qtip?: string;
   iconCls?: string;
+  /** With one of these two, the tool starts hidden. */
   hidden?: boolean;
+  renderHidden?: boolean;
   handler?(event: Event, element: HTMLElement, panel: Panel, tool: Tool): unknown;
   scope?: unknown;
 }

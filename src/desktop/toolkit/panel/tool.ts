@@ -13,11 +13,11 @@ export class Tool {
     private readonly panel: Panel,
     private readonly settings: ToolSettings,
   ) {
-    const { id, qtip = id, iconCls = '', hidden } = settings;
+    const { id, qtip = id, iconCls = '', hidden, renderHidden } = settings;
     this.id = id;
     this.element = createIconButton(`x-tool x-tool-${id}`, iconCls, qtip);
     this.element.dataset.tool = id;
-    this.setVisible(!hidden);
+    this.setVisible(!hidden && !renderHidden);
     panel.listen(this.element, 'click', (event) => this.press(event));
   }
 

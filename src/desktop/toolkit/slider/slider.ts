@@ -7,7 +7,16 @@ export interface SliderSettings extends ComponentSettings {
   values?: number[];
   minValue?: number;
   maxValue?: number;
+  /** The distance between two values. By default the last decimal counts. */
   increment?: number;
+  /** The decimals of a value, by default none. */
+  decimalPrecision?: number;
+  /** An arrow key moves a thumb so far, but at least to the next value. */
+  keyIncrement?: number;
+  /** With false, a press on the bar moves no thumb. */
+  clickToChange?: boolean;
+  /** A thumb glides to a press on the bar. */
+  animate?: boolean;
   vertical?: boolean;
   /** A thumb shows its value while it is moved. */
   useTips?: boolean;
@@ -22,6 +31,10 @@ export class Slider extends Component {
   declare minValue: number;
   declare maxValue: number;
   declare increment?: number;
+  declare decimalPrecision?: number;
+  declare keyIncrement?: number;
+  declare clickToChange?: boolean;
+  declare animate?: boolean;
   declare vertical?: boolean;
   declare useTips?: boolean;
   declare tipText?: SliderSettings['tipText'];
@@ -45,12 +58,16 @@ export class Slider extends Component {
 
   override onRender(parent: HTMLElement, before: Node | null): void {
     super.onRender(parent, before);
-    const { element, values, minValue, maxValue, increment, vertical, useTips, labelledBy } = this;
+    const { element, values, minValue, maxValue, step, vertical, useTips, labelledBy } = this;
+    const { keyIncrement = 1, clickToChange = true, animate } = this;
     element.classList.add('vq-slider-box');
     this.control = addSlider(this, element, {
       min: minValue,
       max: maxValue,
-      step: increment,
+      step,
+      stepsByKey: Math.max(Math.round(keyIncrement / step), 1),
+      ignoresTaps: !clickToChange,
+      glides: animate,
       isVertical: vertical,
       positions: values,
       thumbsPass: true,
@@ -110,11 +127,16 @@ export class Slider extends Component {
     this.setValues([]);
   }
 
+  private get step(): number {
+    return this.increment || 10 ** -(this.decimalPrecision ?? 0);
+  }
+
   /** Returns the nearest value that a thumb can have. */
   private nearestValue(value: number): number {
-    const { minValue, maxValue, increment = 1 } = this;
-    const steps = Math.round((value - minValue) / increment);
-    return Math.max(Math.min(minValue + steps * increment, maxValue), minValue);
+    const { minValue, maxValue, step } = this;
+    const steps = Math.round((value - minValue) / step);
+    const nearest = Number((minValue + steps * step).toFixed(7));
+    return Math.max(Math.min(nearest, maxValue), minValue);
   }
 
   private settle(): void {

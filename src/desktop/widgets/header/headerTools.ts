@@ -178,18 +178,22 @@ export class ToolsPart implements HeaderTools {
     else (header.getGridCmp() ?? panel)?.reloadData?.();
   }
 
-  /** Shows the tools in a bar above the view, in place of their menu. */
-  getToolbar(): void {
-    const { bar, pin } = this;
-    if (!bar) return;
-    bar.removeAll();
-    bar.add([
+  getTbarConf(): ButtonSettings[] {
+    return [
       ...toolEntries(this.header).map(barButton),
       {
         text: frameworkText('TOOL_TIPS_SHOW_AS_MENU', 'Show as menu'),
         handler: () => this.switchMore(),
       },
-    ] as Item[]);
+    ];
+  }
+
+  /** Shows the tools in a bar above the view, in place of their menu. */
+  getToolbar(): void {
+    const { bar, pin } = this;
+    if (!bar) return;
+    bar.removeAll();
+    bar.add(this.getTbarConf() as Item[]);
     bar.show();
     bar.doLayout();
     if (!pin?.isVisible()) return;

@@ -4,6 +4,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import type { ChosenRange } from '#kit/widgets/dateRange';
 import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { Component } from '../../toolkit/base/component';
+import type { ButtonSettings } from '../../toolkit/buttons/button';
 import type { DropDown } from '../../toolkit/fields/dropDown';
 import type { Menu } from '../../toolkit/menu/menu';
 import type { Panel } from '../../toolkit/panel/panel';
@@ -111,6 +112,8 @@ export interface HeaderViews {
   /** Shows the view with the item id of the slot. */
   viewSelectionHandler(slot?: ViewSlot): void;
   fetchViewMetaData(viewId: string): void;
+  /** Lets the menu of views mark the view on show again, whatever has been chosen since. */
+  setDefaultValueToViewer(): void;
   renderView(): void;
   /** Draws the chosen view. A search widget does so once the user has requested records. */
   drawView(): void;
@@ -186,6 +189,8 @@ export interface HeaderTools {
   /** Loads the records of a widget that was collapsed until now. */
   widgetExpand(): void;
   refresh(): void;
+  /** Returns the buttons of the bar that shows the tools. */
+  getTbarConf(header?: MultiViewHeader): ButtonSettings[];
   getToolbar(): void;
   switchMore(): void;
   showNoDataErrWin(toolKey: string): void;

@@ -94,9 +94,9 @@ export class ViewsPart implements HeaderViews {
       successhandler: this.whileNewest('choices', () => {
         const view = QMM.getView(viewId);
         if (view) this.show(viewId, view);
-        else this.returnToShown();
+        else this.setDefaultValueToViewer();
       }),
-      failurehandler: this.whileNewest('choices', () => this.returnToShown()),
+      failurehandler: this.whileNewest('choices', () => this.setDefaultValueToViewer()),
     });
   }
 
@@ -248,7 +248,7 @@ export class ViewsPart implements HeaderViews {
    * Returns to the view before, since the chosen one can't be loaded. If that was the first, the widget's default
    * view opens, and the next start tries the chosen one again.
    */
-  private returnToShown(): void {
+  setDefaultValueToViewer(): void {
     const { header, slot, widgetId } = this;
     const returnId = header.preView ?? QMM.getDefaultView(widgetId) ?? '';
     header.selectedView = returnId;

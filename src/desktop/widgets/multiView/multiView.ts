@@ -183,6 +183,10 @@ export class MultiView extends Panel implements Contract {
     return this.mvh?.getPreferenceMenuItems(this.mvh);
   }
 
+  getTbarConf() {
+    return this.mvh?.getTbarConf(this.mvh);
+  }
+
   getSwitchChartIcon() {
     return this.mvh?.getSwitchChartIcon(this.mvh);
   }

@@ -8,6 +8,12 @@ export interface SliderSettings {
   min: number;
   max: number;
   step?: number;
+  /** An arrow key moves a thumb so many steps. */
+  stepsByKey?: number;
+  /** A thumb moves only where the user drags it, and not to a tap on the track. */
+  ignoresTaps?: boolean;
+  /** A thumb glides to where it is put. Until it is there, the library ignores other taps. */
+  glides?: boolean;
   isVertical?: boolean;
   /** Each thumb shows its value, or the text that the function makes of it. */
   showsLabels: boolean | ((position: number) => string);
@@ -39,6 +45,7 @@ const rangeOf = (min: number, max: number) => ({ min, max: Math.max(min, max) })
 /** Draws a slider into a box until the owner ends. It measures nothing: its parts follow the box's size. */
 export function addSlider(owner: Owner, box: HTMLElement, settings: SliderSettings): SliderControl {
   const { min, max, step = 1, isVertical, positions, showsLabels } = settings;
+  const { stepsByKey = 1, ignoresTaps, glides = false } = settings;
   const isMirrored = document.dir === 'rtl';
   const track = document.createElement('div');
   track.className = 'vq-slider';
@@ -46,15 +53,14 @@ export function addSlider(owner: Owner, box: HTMLElement, settings: SliderSettin
   const slider = create(track, {
     range: rangeOf(min, max),
     step,
+    keyboardMultiplier: stepsByKey,
     start: positions,
     connect: positions.length > 1 ? true : 'lower',
     orientation: isVertical ? 'vertical' : 'horizontal',
     // An upright slider rises from below.
     direction: isVertical || isMirrored ? 'rtl' : 'ltr',
-    // The slider jumps to a tap without an animation, during which the library would ignore other
-    // taps.
-    behaviour: settings.thumbsPass ? 'snap-unconstrained' : 'snap',
-    animate: false,
+    behaviour: `${ignoresTaps ? 'none' : 'snap'}${settings.thumbsPass ? '-unconstrained' : ''}`,
+    animate: glides,
     format,
     tooltips: isFunction(showsLabels) ? { to: showsLabels } : showsLabels,
     handleAttributes: positions.map(() => settings.thumbAttributes),
