@@ -1,20 +1,6 @@
 type PageEvent = 'loadstart' | 'loadstop' | 'loaderror' | 'exit';
 
 const watchInterval = 50;
-const markupAddress = /^data:text\/html[^,]*;base64,/;
-
-/** Browsers refuse to open markup as an address, so it is written into the empty page. */
-export function loadPage(page: Window, address: string): void {
-  if (!markupAddress.test(address)) {
-    page.location.replace(address);
-    return;
-  }
-  const content = atob(decodeURIComponent(address.replace(markupAddress, '')));
-  const bytes = Uint8Array.from(content, (character) => character.charCodeAt(0));
-  page.document.open();
-  page.document.write(new TextDecoder().decode(bytes));
-  page.document.close();
-}
 
 /**
  * Returns undefined for a closed page and for one of another origin, which a browser does not let
@@ -37,7 +23,6 @@ export function watchPage(
   address: string,
   tell: (event: PageEvent, url: string) => void,
 ): void {
-  const written = readableDocument(page);
   let shown: Document | undefined | null = null;
   let isLoading = false;
   let url = address;
@@ -54,7 +39,7 @@ export function watchPage(
     if (document !== shown) {
       shown = document;
       isLoading = true;
-      if (document !== written) url = document?.URL ?? (isFirst ? address : '');
+      url = document?.URL ?? (isFirst ? address : '');
       tell('loadstart', url);
     }
     if (isLoading && (!document || document.readyState === 'complete')) {

@@ -65,15 +65,6 @@ test('a hidden window is a frame that show lays over the page', async () => {
   expect(document.querySelector('iframe')).toBeNull();
 });
 
-test.each(['', 'hidden=yes'])('markup given as an address is shown (%s)', async (options) => {
-  const bytes = new TextEncoder().encode('<title>₹ 5</title><script>paid = true</script>');
-  const address = `data:text/html;base64,${btoa(String.fromCharCode(...bytes))}`;
-  const { told, run, hear } = open(address, options);
-  await hear('loadstop');
-  expect(told.at(-1)).toEqual(['loadstop', address]);
-  expect(await run('[document.title, paid].join()')).toEqual(['₹ 5,true']);
-});
-
 test('a page of another origin is shown and closed, but no script runs in it', async () => {
   await commands.answerRequests('/foreign', markup('<script>obj = {authCode: "F"}</script>'));
   const { opened, run, hear } = open('http://elsewhere.example/foreign');

@@ -3,7 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import type { BrowserWindow } from '../container';
 import { hiddenFrame, newWindow } from './pageHosts';
 import { later } from './phoneData';
-import { loadPage, readableDocument, watchPage } from './windowPage';
+import { readableDocument, watchPage } from './windowPage';
 
 interface RunScript extends HTMLScriptElement {
   answer?: unknown;
@@ -14,7 +14,7 @@ export function openBrowser(address: string, _target: string, options: string): 
   const isHidden = options.split(',').includes('hidden=yes');
   const { page, show, close } = isHidden ? hiddenFrame() : newWindow();
   const events = new Observable();
-  if (page) loadPage(page, address);
+  if (page) page.location.replace(address);
   else LOGGER.error('The browser did not let the app open a window.');
   watchPage(page, address, (event, url) => events.raiseEvent(event, { url }));
   return {

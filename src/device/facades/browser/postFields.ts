@@ -6,20 +6,27 @@ import { webAddress } from './leaveApp';
 
 type Fields = Record<string, string>;
 
-/** Browsers encode only bytes, but the values may contain any characters. */
-const toBase64 = (text: string): string =>
-  btoa(Array.from(new TextEncoder().encode(text), (byte) => String.fromCharCode(byte)).join(''));
-
-/** Returns the address of a page that sends its form as soon as it has loaded. */
-function sendingPage(action: string, fields: Fields, formId: string): string {
+/** Returns the markup of a form with these fields. */
+function formWith(action: string, fields: Fields, formId: string): string {
   const inputs = Object.entries(fields).map(
     ([name, value]) =>
       `<input type="hidden" name="${htmlEncode(name)}" value="${htmlEncode(value)}">`,
   );
-  const markup = `<!doctype html><meta charset="utf-8">
-    <form id="${htmlEncode(formId)}" method="post" action="${htmlEncode(action)}">${inputs.join('')}</form>
-    <script>addEventListener('load', () => document.forms[0].submit())</script>`;
-  return `data:text/html;charset=utf-8;base64,${toBase64(markup)}`;
+  return `<form id="${htmlEncode(formId)}" method="post" action="${htmlEncode(action)}">${inputs.join('')}</form>`;
+}
+
+/**
+ * Sends the form from a page of the app's own folder. From any other page, the web view would leave
+ * out the session's cookie, and the answer could end the session.
+ */
+function sendFromWindow(form: string): BrowserWindow | undefined {
+  const address = `${container.pageRoot}SendForm.html`;
+  const window = container.openBrowser?.(address, '_blank', 'location=yes');
+  const code = `document.body.innerHTML = ${JSON.stringify(form)}, document.forms[0].submit()`;
+  // The pages that follow are not the app's own, so only the first one gets the form.
+  const opened = new Promise<unknown>((resolve) => window?.on('loadstop', resolve));
+  opened.then(() => window?.executeScript({ code }));
+  return window;
 }
 
 /** The page that answers replaces the app. */
@@ -45,9 +52,7 @@ export function postFields(
 ): BrowserWindow | undefined {
   const action = webAddress(address);
   if (!action) return undefined;
-  if (needs.isHybrid) {
-    return container.openBrowser?.(sendingPage(action, fields, formId), '_blank', 'location=yes');
-  }
+  if (needs.isHybrid) return sendFromWindow(formWith(action, fields, formId));
   sendFromApp(action, fields);
   return undefined;
 }
