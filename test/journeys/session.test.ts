@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import type { App } from './app';
+import { type App, beforeHome } from './app';
 import { openStage, widgetFrame } from './stage';
 
 let app: App;
@@ -37,6 +37,9 @@ it('an idle user is asked to stay, and silence ends the session', async () => {
   expect(hasLoggedOut()).toBe(true);
   await dialog().getByRole('button', { name: 'OK' }).tap();
   await page.waitForURL('**/index.html');
+  // The landing page has taken the place of the home page, which would only lead here again.
+  await page.goBack();
+  expect(page.url()).toContain(beforeHome);
 });
 
 it('the session ends with the page, but not when the app loads its page again', async () => {

@@ -15,7 +15,7 @@ VRB.addBundle('framework', { SYSERROR: 'No answer' });
 const success = vi.fn();
 const failure = vi.fn();
 const complete = vi.fn();
-const open = vi.spyOn(page, 'open').mockReturnValue();
+const open = vi.spyOn(page, 'replace').mockReturnValue();
 const reload = vi.spyOn(page, 'reload').mockReturnValue();
 
 const ended = (times = 1) => vi.waitFor(() => expect(complete).toHaveBeenCalledTimes(times));

@@ -17,8 +17,9 @@ export const page = {
     location.assign(address);
   },
   /**
-   * Opens an address after the end of the session. When somebody goes back, browsers show a page as
-   * it was, but this one has the data of the former user.
+   * Opens an address in place of this page after the end of the session, or the back key would lead
+   * in circles. Earlier steps on this page stay in the history, and browsers would show them as
+   * they were, with the data of the former user.
    */
   openAfterSession(address: string): void {
     addEventListener('pagehide', ({ persisted }) => {
@@ -27,7 +28,7 @@ export const page = {
     addEventListener('pageshow', ({ persisted }) => {
       if (persisted) page.reload();
     });
-    page.open(address);
+    page.replace(address);
   },
   /** Opens an address in place of this page, so that the back key does not return here. */
   replace(address: string): void {

@@ -4,7 +4,7 @@ import { container } from '../container/container';
 import { validateLogoutResponse } from './logout';
 
 const confirm = vi.fn();
-const open = vi.spyOn(page, 'open').mockReturnValue();
+const open = vi.spyOn(page, 'replace').mockReturnValue();
 
 beforeEach(() => {
   vi.clearAllMocks();

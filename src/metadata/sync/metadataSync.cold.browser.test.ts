@@ -28,7 +28,7 @@ const secondTime = '11/01/2026 09:00:00';
 vq.workspace = { metadata: { ...defaultWorkspace, getController: () => controller } };
 systemPreferences.setHybrid('true');
 
-const open = vi.spyOn(page, 'open').mockReturnValue();
+const open = vi.spyOn(page, 'replace').mockReturnValue();
 const completed = vi.fn();
 metaDataSyncReady(completed);
 

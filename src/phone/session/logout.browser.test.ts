@@ -52,7 +52,7 @@ it.each([
   [{ body: '{"TRANSACTION_ERROR":"No"}' }, 'Not out'],
   [{ status: 500 }, 'Not out'],
 ])('after %o it says "%s"', async (answer, title) => {
-  const open = vi.spyOn(page, 'open').mockReturnValue();
+  const open = vi.spyOn(page, 'replace').mockReturnValue();
   await commands.answerRequests('/LoginServlet', answer);
   logoutSuccess();
   await openDialog();

@@ -25,7 +25,7 @@ const stored = () => ['stateData', 'response'].filter((key) => key in localStora
 beforeEach(async () => {
   open.mockClear();
   usePlainDialogs();
-  vi.spyOn(page, 'open').mockImplementation(open);
+  vi.spyOn(page, 'replace').mockImplementation(open);
   VRB.addBundle('common', { LBL_ERROR: 'Error' });
   VRB.addBundle(VRB.getFWBundleKey(), {
     LBL_EXIT_FAILURE: 'Still in',

@@ -24,7 +24,7 @@ const opened = vi.fn();
 beforeEach(() => {
   vi.spyOn(LOGGER, 'info').mockReturnValue();
   vi.spyOn(window, 'close').mockReturnValue();
-  vi.spyOn(page, 'open').mockImplementation(opened);
+  vi.spyOn(page, 'replace').mockImplementation(opened);
   opened.mockClear();
   VRB.addBundle(VRB.getFWBundleKey(), {
     MSG_SIGNOF_CONF: 'Sign off?',

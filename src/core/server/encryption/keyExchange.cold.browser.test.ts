@@ -20,7 +20,7 @@ const envelope = (text: string, statuscode = 200) =>
   JSON.stringify({ status: 'OK', data: sealed(text), statuscode });
 const goodHandshake = { body: JSON.stringify({ payload: sealed(keyText) }) };
 
-vi.spyOn(page, 'open').mockReturnValue();
+vi.spyOn(page, 'replace').mockReturnValue();
 const success = vi.fn();
 const failure = vi.fn();
 

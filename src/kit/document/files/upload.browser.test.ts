@@ -42,7 +42,7 @@ it.each<[object, UploadAnswer, string]>([
 it.each(['{"Status":"Session invalid"}', '<html><body>Sign on</body></html>'])(
   'an upload answered by %s leaves the ended session',
   async (body) => {
-    const open = vi.spyOn(page, 'open').mockReturnValue();
+    const open = vi.spyOn(page, 'replace').mockReturnValue();
     await commands.answerRequests('/upload', { body });
     const getResponse = vi.fn();
     upload({ data: new FormData(), url: '/upload', progressBar: document.body, getResponse });
