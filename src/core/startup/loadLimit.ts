@@ -3,10 +3,16 @@
  */
 export const loadLimit = 60_000;
 
+export class NoAnswer extends Error {
+  constructor() {
+    super('No answer came in time.');
+  }
+}
+
 /** Settles like the load, or rejects after the limit. */
-export function withinLoadLimit<T>(load: Promise<T>): Promise<T> {
+export function withinLoadLimit<T>(load: Promise<T>, limit = loadLimit): Promise<T> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('No answer came in time.')), loadLimit);
+    const timer = setTimeout(() => reject(new NoAnswer()), limit);
     load.then(resolve, reject).finally(() => clearTimeout(timer));
   });
 }

@@ -13,9 +13,18 @@ export type LifeEvent =
   | 'menubutton'
   | 'searchbutton';
 
-/** All that the phone offers. Members marked with "?" may be missing, so callers test for them. */
+/**
+ * All that the phone offers. Members marked with "?" may be missing, so callers test for them. Each
+ * call has one answer, which comes after the call has returned. Without one in time, the app goes
+ * on as if the call had failed, except where the user is busy: in windows, dialogs and the camera.
+ */
 export interface Container {
-  /** Registers a listener for the app's life. A late one for 'deviceready' runs at once. */
+  /**
+   * Registers a listener for the app's life. A late one for 'deviceready' runs at once. The phone
+   * leaves 'backbutton' to the app, which then goes back one step, asks something or calls
+   * `exitApp`. Only where the web view has no step to go back to does the key leave the landing
+   * page by itself.
+   */
   on(event: LifeEvent, run: () => void): void;
   /** The address of the folder with the app's pages, ending in "/". */
   pageRoot: string;
@@ -29,17 +38,25 @@ export interface Container {
   };
   connectionType?(): ConnectionType;
   dialogs?: Dialogs;
+  /**
+   * Opens a window over the app, whose pages share the cookies of the app's web view. The options
+   * are pairs such as "location=yes,hidden=yes". A window with "hidden=yes" only shows after
+   * `show`. The other names are those of bars: "location", "toolbar", "navigationbuttons" and
+   * "scrollbars". Even without any bar, the user needs a way out, such as the phone's back key.
+   */
   openBrowser?(address: string, target: '_self' | '_blank', options: string): BrowserWindow;
   appPreferences?: {
     store(ok: Ok, fail: Fail, name: string, value: string): void;
     show(ok?: Ok, fail?: Fail): void;
   };
+  /** Deletes the cookies of the web view, or with 'native' those of the pinned requests. */
   clearCookies?(ok: Ok, fail: Fail, kind: '' | 'native'): void;
   mail?: {
     canSend(ok: Ok<boolean>): void;
     open(mail: Mail, closed: Ok<'sent' | 'cancelled' | undefined>): void;
   };
   print?(markup: string, documentName: string): void;
+  /** Prints the page at this address, which is loaded with the cookies of the app's web view. */
   printPage?(address: string, documentName: string): void;
   files?: Files;
   /** Opens the file at this address in the phone's viewer. */
@@ -49,6 +66,7 @@ export interface Container {
   sqlite?: { open(options: SqlDatabaseOptions): SqlDatabase };
   push?: {
     requestPermission(): void;
+    /** The token of this phone. A new one reaches the server at the next sign-on. */
     getToken(ok: Ok<string>, fail: Fail): void;
     onTokenRefresh(ok: Ok<string>, fail: Fail): void;
     onNotificationOpen(ok: Ok<object>, fail: Fail): void;
@@ -82,13 +100,15 @@ export interface Container {
   hybrid?: Hybrid;
 }
 
+/** Any other value counts as a connection of an unknown kind. */
 export type ConnectionType =
   'unknown' | 'ethernet' | 'wifi' | '2g' | '3g' | '4g' | 'cellular' | 'none';
 
 export interface Device {
   container: string;
   model: string;
-  platform: string;
+  /** The app compares this exactly. Only on 'Android' does it follow the back key. */
+  platform: 'Android' | 'iOS' | 'browser';
   uuid: string;
   version: string;
   manufacturer: string;
@@ -221,16 +241,27 @@ export type CalendarOperation = (
   fail: Fail,
 ) => void;
 
+/**
+ * Why the server wasn't reached: its certificate isn't the expected one, or there is no connection.
+ * Details may follow the second text.
+ */
+export type ConnectionProblem = 'CONNECTION_NOT_SECURE' | `CONNECTION_FAILED${string}`;
+
 export interface Hybrid {
   PinnedHTTPS: new (
     fingerprints: string[],
   ) => {
     request(
       options: PinnedRequest,
-      done: (error?: string, answer?: { statusCode: number; body: string }) => void,
+      done: (error?: ConnectionProblem, answer?: { statusCode: number; body: string }) => void,
     ): void;
   };
-  validateServer(ok: Ok<string>, fail: Ok<string>, address: string, fingerprint: string): void;
+  validateServer(
+    ok: Ok<string>,
+    fail: Ok<ConnectionProblem>,
+    address: string,
+    fingerprint: string,
+  ): void;
   isRooted(ok: Ok<boolean>): void;
   pushInit(): {
     on(name: string, run: (...given: never[]) => void): void;
@@ -252,6 +283,10 @@ export interface PinnedRequest {
 }
 
 export interface BrowserWindow {
+  /**
+   * The events are those of the main page, and of no frame in it. 'loadstart' and then 'loadstop'
+   * or 'loaderror' come once for each page. 'exit' also follows the app's own `close`.
+   */
   on(
     event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit',
     run: (event: { url: string }) => void,

@@ -17,21 +17,21 @@ const standAt = (latitude: number, longitude: number) => (ok: PositionCallback) 
   ok({ coords: { latitude, longitude } } as GeolocationPosition);
 
 /** Simulates a restart: the app creates a new manager, and the phone's services have answered. */
-function start() {
+async function start() {
   Reflect.set(VarnelDeviceManager, 'instance', undefined);
   registerHandlers();
   const manager = VarnelDeviceManager.getInstance();
-  vi.advanceTimersByTime(50);
+  await vi.advanceTimersByTimeAsync(50);
   return manager;
 }
 
 /** After this, all earlier requests have been answered, including the check at each start. */
-const pass = () => vi.advanceTimersByTime(1000);
+const pass = () => vi.advanceTimersByTimeAsync(1000);
 
-function dataOf(manager: VarnelDeviceManager): DeviceData {
+async function dataOf(manager: VarnelDeviceManager): Promise<DeviceData> {
   const given = vi.fn();
   manager.getDeviceData(given);
-  pass();
+  await pass();
   expect(given).toHaveBeenCalledOnce();
   return decode(given.mock.calls[0]?.[0]);
 }
@@ -64,7 +64,7 @@ afterEach(() => {
 test('the sign-on address tells of the phone, each value safe in a query', async () => {
   await commands.answerRequests('/Hybrid.xml', { body: '<a><client-id>1000</client-id></a>' });
   loadDetailsFromXML();
-  const fields = deviceFields(JSON.stringify(dataOf(start())));
+  const fields = deviceFields(JSON.stringify(await dataOf(await start())));
   expect(fields).toBe(
     'isHybrid=H&DEVICE_ID=dev-1&OS_VERSION=10.1&MAJOR_OS_VERSION=1&APP_VERSION=2.0.1&PUSH_TOKEN=tok' +
       '&APP_ID=org.example.zav&APP_NAME=Zav&LOCATION=&MANUFACTURER=Acme&MODEL=A%26B%201' +
@@ -72,39 +72,44 @@ test('the sign-on address tells of the phone, each value safe in a query', async
   );
 });
 
-test('services that fail leave empty texts, and the data still arrive', () => {
+test('services that fail or never answer leave empty texts, and the data still arrive', async () => {
   setPhone('uniqueId', { failure: 'refused' });
   setPhone('pushToken', { failure: 'no service' });
-  const manager = start();
-  expect(dataOf(manager)).toMatchObject({ deviceID: '', deviceToken: '', location: '' });
+  const manager = await start();
+  expect(await dataOf(manager)).toMatchObject({ deviceID: '', deviceToken: '', location: '' });
   setPhone('uniqueId', 'dev-2');
   located.mockImplementation(() => {});
-  expect(dataOf(manager).deviceID).toBe('dev-2');
+  expect((await dataOf(manager)).deviceID).toBe('dev-2');
   const { uniqueId } = container;
   delete container.uniqueId;
-  expect(dataOf(start()).deviceID).toBe('');
+  expect((await dataOf(await start())).deviceID).toBe('');
+  container.uniqueId = () => {};
+  const given = vi.fn();
+  (await start()).getDeviceData(given);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(given).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('"deviceID":""'));
   container.uniqueId = uniqueId;
 });
 
-test('a start tells what has changed since the last one', () => {
+test('a start tells what has changed since the last one', async () => {
   const success = vi.fn();
-  start().getModifiedDeviceData(success);
-  pass();
+  (await start()).getModifiedDeviceData(success);
+  await pass();
   expect(localStorage.getItem('isfirstlaunch')).toBe('false');
   expect(stored()).toMatchObject({ appVersion: '2.0.1', location: '' });
   expect(success).not.toHaveBeenCalled();
 
   setPhone('app', { version: '3', name: 'New name', packageName: 'org.example.zav' });
   located.mockImplementation(standAt(12.5, -3));
-  const second = start();
+  const second = await start();
   second.getModifiedDeviceData(success);
-  pass();
+  await pass();
   const changes = { appVersion: '3', location: '12.5 , -3' };
   expect(success).toHaveBeenCalledOnce();
   expect(decode(success.mock.calls[0]?.[0])).toEqual({ deviceID: 'dev-1', ...changes });
   expect(stored()).toMatchObject({ ...changes, appName: 'Zav' });
 
   second.refreshDeviceData();
-  pass();
+  await pass();
   expect(stored().appName).toBe('New name');
 });

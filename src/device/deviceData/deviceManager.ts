@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { decode, encode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
+import { answerOf } from '../container/answerOf';
 import { container } from '../container/container';
 import { location } from '../facades/location/location';
 import { pushNotification } from '../facades/pushNotification/pushNotification';
@@ -80,8 +81,10 @@ export class VarnelDeviceManager {
       this.held.deviceID = deviceID ?? '';
       callback(this.held.deviceID);
     };
-    if (container.uniqueId) container.uniqueId(keep, () => keep(''));
-    else keep('');
+    if (!container.uniqueId) keep();
+    else {
+      answerOf<string>((ok, fail) => container.uniqueId?.(ok, fail)).then(keep, () => keep());
+    }
   }
 
   /** The phone's own time-out pauses while it asks for permission, so there is another one here. */

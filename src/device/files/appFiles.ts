@@ -1,15 +1,6 @@
-import {
-  container,
-  type Directory,
-  type Fail,
-  type FileEntry,
-  type Files,
-  type Ok,
-} from '../container/container';
+import { answerOf } from '../container/answerOf';
+import { container, type Directory, type FileEntry, type Files } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
-
-/** Converts a call of the container to a promise. */
-export const answerOf = <T>(call: (ok: Ok<T>, fail: Fail) => void) => new Promise<T>(call);
 
 function phoneFiles(): Files {
   if (!container.files) throw new Error('The phone keeps no files.');

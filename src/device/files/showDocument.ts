@@ -1,19 +1,43 @@
 import { LOGGER } from '#core/log/logger';
+import { loadLimit } from '#core/startup/loadLimit';
+import { answerOf } from '../container/answerOf';
 import { container, type FileWriter } from '../container/container';
-import { answerOf, openFile } from './appFiles';
+import { openFile } from './appFiles';
 
 /** Viewers know an Excel add-in only by the general type. */
 const viewerType = (type: string) =>
   type === 'application/vnd.ms-excel.addin.macroenabled.12' ? 'application/vnd.ms-excel' : type;
 
-let lastSave: Promise<unknown> = Promise.resolve();
+/** The last save of each file that is being written, by its path. */
+const lastSaves = new Map<string, Promise<unknown>>();
 
 async function save(folder: string, name: string, content: Blob): Promise<string> {
   const file = await openFile(folder, name);
   const writer = await answerOf<FileWriter>((ok, fail) => file.createWriter(ok, fail));
   await answerOf<void>((ok, fail) => writer.empty(ok, fail));
-  await answerOf<void>((ok, fail) => writer.write(content, ok, fail));
+  // A slow phone takes its time for a long document.
+  await answerOf<void>((ok, fail) => writer.write(content, ok, fail), loadLimit);
   return file.address;
+}
+
+/** Two writes at once would mix their bytes in one file, so the later one waits. */
+function saveInTurn(folder: string, name: string, content: Blob): Promise<string> {
+  const path = folder + name;
+  const before = lastSaves.get(path) ?? Promise.resolve();
+  const saved = before.then(() => save(folder, name, content));
+  const ended: Promise<unknown> = saved.catch(() => {});
+  lastSaves.set(path, ended);
+  ended.then(() => {
+    if (lastSaves.get(path) === ended) lastSaves.delete(path);
+  });
+  return saved;
+}
+
+function openSaved(address: string, type: string): Promise<void> {
+  return new Promise((ok, fail) => {
+    if (container.openDocument) container.openDocument(address, viewerType(type), ok, fail);
+    else fail(new Error('The phone has no viewer.'));
+  });
 }
 
 /**
@@ -21,17 +45,8 @@ async function save(folder: string, name: string, content: Blob): Promise<string
  * only logged.
  */
 export async function showDocument(folder: string, name: string, content: Blob): Promise<void> {
-  // Documents are saved one after the other, because two writes at once would mix their bytes in
-  // one file.
-  const saved = lastSave.then(() => save(folder, name, content));
-  lastSave = saved.catch(() => {});
   try {
-    const address = await saved;
-    await answerOf<void>((ok, fail) => {
-      if (container.openDocument)
-        container.openDocument(address, viewerType(content.type), ok, fail);
-      else fail(new Error('The phone has no viewer.'));
-    });
+    await openSaved(await saveInTurn(folder, name, content), content.type);
   } catch (error) {
     LOGGER.error(`The document ${name} could not be shown.`, error);
   }

@@ -54,12 +54,20 @@ export function onBackKeyDown(): void {
   } else history.back();
 }
 
+/** True while the question is open. A held key would ask it many times. */
+let isAsking = false;
+
 export function confirmLogoutonBack(): void {
+  if (isAsking) return;
+  isAsking = true;
   const logout = () => {
     forgetUser();
     page.openAfterSession('login.html');
   };
-  showAlert('Do you want to Logout ?', 'Confirm Logout', 'Logout', logout, 'Cancel');
+  const stay = () => {
+    isAsking = false;
+  };
+  showAlert('Do you want to Logout ?', 'Confirm Logout', 'Logout', logout, 'Cancel', stay);
 }
 
 /** A step back to a state without a hash leaves the app. */

@@ -19,7 +19,7 @@ beforeEach(() => {
   sessionStorage.clear();
   container.dialogs = { confirm, prompt };
   container.exitApp = vi.fn();
-  vi.spyOn(page, 'open').mockImplementation(() => {});
+  vi.spyOn(page, 'replace').mockImplementation(() => {});
   vi.spyOn(history, 'back').mockImplementation(() => {});
 });
 
@@ -101,13 +101,16 @@ test('the device events start the shell, and the back key does what the page ask
     appName: 'Fulfilment',
   });
 
-  const pressBack = (address: string) => {
+  const pressBack = (address: string, times = 1) => {
     history.replaceState(null, '', pageRoot + address);
-    document.dispatchEvent(new Event('backbutton'));
-    return [confirm.mock.calls.length, vi.mocked(history.back).mock.calls.length];
+    for (let press = 0; press < times; press++) document.dispatchEvent(new Event('backbutton'));
+    const counts = [confirm.mock.calls.length, vi.mocked(history.back).mock.calls.length];
+    confirm.mock.lastCall?.[1](2);
+    return counts;
   };
   carryFramework('jqm');
-  expect(pressBack('VQTouch.html')).toEqual([1, 0]);
+  // While the key is held, the phone raises the event again and again.
+  expect(pressBack('VQTouch.html', 3)).toEqual([1, 0]);
   carryFramework('jqtbs');
   expect(pressBack('VQHome.html')).toEqual([2, 0]);
   expect(pressBack('VQHome.html#WORKSPACE_ID=undefined')).toEqual([3, 0]);
@@ -144,9 +147,9 @@ test('leaving the app asks first, and leaves nothing of the user for the next on
     ['Logout', 'Cancel'],
   ]);
   answer?.(2);
-  expect(page.open).not.toHaveBeenCalled();
+  expect(page.replace).not.toHaveBeenCalled();
   expect(kept()).toEqual(['sealed', '4']);
   answer?.(1);
-  expect(page.open).toHaveBeenCalledExactlyOnceWith('login.html');
+  expect(page.replace).toHaveBeenCalledExactlyOnceWith('login.html');
   expect(kept()).toEqual([null, null]);
 });

@@ -1,9 +1,10 @@
 import { LOGGER } from '#core/log/logger';
 import { encode } from '#core/values/encoding';
 import { isFunction } from '#core/values/kinds';
+import { answerOf } from '../container/answerOf';
 import type { FileEntry, FileWriter } from '../container/container';
 import { local } from '../facades/storage/webStorage';
-import { answerOf, appFolder, openFile } from '../files/appFiles';
+import { appFolder, openFile } from '../files/appFiles';
 import { setting } from '../settings/settings';
 import { type LogCode, logText } from './logCodes';
 

@@ -1,3 +1,4 @@
+import { answerOf } from '../container/answerOf';
 import { container } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { showAlert } from '../lifeCycle/nativeDialogs';
@@ -18,8 +19,13 @@ export function getAppInfoAsString(callback: (text: string) => void): void {
     `Resolution :${phone.getResolution()}`,
   ];
   const finish = (rooted: string) => callback([...lines, `Rooted :${rooted}`].join('\n'));
-  if (container.hybrid) container.hybrid.isRooted((isRooted) => finish(isRooted ? 'Yes' : 'No'));
-  else finish('');
+  if (!container.hybrid) finish('');
+  else {
+    answerOf<boolean>((ok) => container.hybrid?.isRooted(ok)).then(
+      (isRooted) => finish(isRooted ? 'Yes' : 'No'),
+      () => finish(''),
+    );
+  }
 }
 
 /**
@@ -42,6 +48,8 @@ export function sendLogs(
     if (canSend) getAppInfoAsString(send);
     else showAlert('Please configure Mail in your Mobile');
   };
-  if (container.mail) container.mail.canSend(start);
-  else start(false);
+  answerOf<boolean>((ok) => (container.mail ? container.mail.canSend(ok) : ok(false))).then(
+    start,
+    () => start(false),
+  );
 }

@@ -1,5 +1,6 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
+import { answerOf } from '../container/answerOf';
 import { container } from '../container/container';
 import { promptServerDetails, showAlert } from '../lifeCycle/nativeDialogs';
 import { showAboutPage } from '../logFile/aboutPage';
@@ -83,15 +84,13 @@ function sendAndClearLogs(): void {
  * Deletes the cookies of an earlier user at the start. The key and the captcha belong to the new
  * session, so they are requested one after the other.
  */
-export function loginDeviceReady(): void {
-  const startSession = async () => {
-    if (isNeedEncryptionForLogin()) await triggerLoginEncryption();
-    resetCaptcha();
-  };
+export async function loginDeviceReady(): Promise<void> {
   const kind = getHybridAjaxInd() === 'true' ? 'native' : '';
   if (getDomainUrl() && container.clearCookies) {
-    container.clearCookies(startSession, startSession, kind);
-  } else startSession();
+    await answerOf<void>((ok, fail) => container.clearCookies?.(ok, fail, kind)).catch(() => {});
+  }
+  if (isNeedEncryptionForLogin()) await triggerLoginEncryption();
+  resetCaptcha();
 }
 
 /** Fills the page, and binds its controls. */

@@ -1,4 +1,6 @@
-import { container } from '../container/container';
+import { loadLimit, NoAnswer } from '#core/startup/loadLimit';
+import { answerOf } from '../container/answerOf';
+import { container, type Ok } from '../container/container';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 import { logToFile } from '../logFile/logFile';
 import { getCertficateFingerprint, getDomainUrl } from '../settings/settings';
@@ -42,8 +44,16 @@ export function validateServer(login: () => void): void {
   });
   const [fingerprint = ''] = getCertficateFingerprint();
   const pairs = fingerprint.toUpperCase().match(/../g)?.join(' ') ?? '';
-  if (!container.hybrid) errorCallback('CONNECTION_NOT_SECURE');
-  else container.hybrid.validateServer(successCallback, errorCallback, getDomainUrl(), pairs);
+  const { hybrid } = container;
+  if (!hybrid) {
+    errorCallback('CONNECTION_NOT_SECURE');
+    return;
+  }
+  const ask = (ok: Ok<string>, refuse: Ok<string>) =>
+    hybrid.validateServer(ok, refuse, getDomainUrl(), pairs);
+  answerOf(ask, loadLimit).then(successCallback, (problem) =>
+    errorCallback(problem instanceof NoAnswer ? 'CONNECTION_FAILED' : problem),
+  );
 }
 
 export function successCallback(_message?: string): void {

@@ -1,9 +1,13 @@
 import { LOGGER } from '#core/log/logger';
 import { attempt, type Fail } from '#core/server/attempt';
 import { handshakeBody, storePublicKey } from '#core/server/encryption/keyRequests';
+import { loadLimit } from '#core/startup/loadLimit';
+import { answerOf } from '../container/answerOf';
+import type { Ok } from '../container/container';
 import { configuration } from '../settings/configurationCheck';
 import {
   formHeaders,
+  type PinnedAnswer,
   postToServer,
   problemText,
   type RequestOptions,
@@ -23,15 +27,16 @@ function requestKey<Answer>(
     configuration.appValidationError = message;
     failure(message);
   };
-  sendSecureHttpRequest(
-    { reqOptions },
-    (problem) => fail(problemText(problem)),
+  const ask = (ok: Ok<PinnedAnswer>, refuse: Ok<string | PinnedAnswer>) =>
+    sendSecureHttpRequest({ reqOptions }, refuse, ok);
+  answerOf(ask, loadLimit).then(
     ({ body }) =>
       attempt(
         () => JSON.parse(body),
         fail,
         (answer) => success(body, answer),
       ),
+    (problem) => fail(problemText(problem)),
   );
 }
 

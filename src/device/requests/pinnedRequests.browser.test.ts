@@ -67,13 +67,13 @@ test('nothing is sent that no fingerprint protects', async () => {
   expect(sent).toEqual([]);
 });
 
-test('a key exchange goes through the certificate check, and its failures are told twice', () => {
+test('a key exchange goes through the certificate check, and its failures are told twice', async () => {
   const storeMetaData = vi.fn();
   vq.metadata = { getMetaData: vi.fn(), storeMetaData, removeValue() {}, removeAll() {} };
 
   reply = ['CONNECTION_FAILED'];
   getHybridPublicKey(failure, success);
-  expect(failure).toHaveBeenLastCalledWith('CONNECTION_FAILED');
+  await vi.waitFor(() => expect(failure).toHaveBeenLastCalledWith('CONNECTION_FAILED'));
   expect(configuration).toMatchObject({
     keyExchangeValid: false,
     appValidationError: 'CONNECTION_FAILED',
@@ -82,17 +82,17 @@ test('a key exchange goes through the certificate check, and its failures are to
   getHybridPublicKey(failure, success);
   reply = [undefined, { statusCode: 500, body: '' }];
   hybridSetKey('a', 'b', failure, success);
+  await vi.waitFor(() => expect(failure).toHaveBeenCalledTimes(3));
   expect(failure).toHaveBeenLastCalledWith('The server answered with status 500');
-  expect(failure).toHaveBeenCalledTimes(3);
   expect(storeMetaData).not.toHaveBeenCalled();
 
   reply = [undefined, { statusCode: 200, body: '{"n":"1"}' }];
   getHybridPublicKey(failure, success);
-  expect(success).toHaveBeenLastCalledWith('{"n":"1"}');
+  await vi.waitFor(() => expect(success).toHaveBeenLastCalledWith('{"n":"1"}'));
   expect(storeMetaData.mock.lastCall?.[1]).toMatchObject({ value: '{"n":"1"}' });
   reply = [undefined, { statusCode: 200, body: '{"payload":"p+="}' }];
   hybridSetKey('k+=', 'c+=', failure, success);
-  expect(success).toHaveBeenLastCalledWith('p+=');
+  await vi.waitFor(() => expect(success).toHaveBeenLastCalledWith('p+='));
   expect(configuration.keyExchangeValid).toBe(true);
   expect(sent.at(-1)?.request).toMatchObject({
     method: 'POST',

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { page } from '#core/server/page';
-import { container, type Hybrid } from '../container/container';
+import { container, type Dialogs, type Hybrid } from '../container/container';
 import { loadDetailsFromXML } from '../settings/settings';
 import { fetchServerScript } from './serverScript';
 
@@ -17,7 +17,7 @@ const useSettings = async (pinned: boolean) => {
 
 beforeEach(() => {
   localStorage.setItem('appUrl', `${location.origin}/fulfilment/`);
-  vi.spyOn(page, 'open').mockImplementation(() => {});
+  vi.spyOn(page, 'replace').mockImplementation(() => {});
   const PinnedHTTPS = class {
     request = request;
   };
@@ -61,8 +61,8 @@ test('a page in place of the script leads to the landing page, and the start goe
   await commands.answerRequests('/MetadataServlet', { body: signOnPage });
   const settled = vi.fn();
   fetchServerScript('INIT').then(settled, settled);
-  await vi.waitFor(() => expect(page.open).toHaveBeenCalledOnce());
-  expect(page.open).toHaveBeenCalledWith('index.html#SESSION_ENDED');
+  await vi.waitFor(() => expect(page.replace).toHaveBeenCalledOnce());
+  expect(page.replace).toHaveBeenCalledWith('index.html#SESSION_ENDED');
   expect(settled).not.toHaveBeenCalled();
 });
 
@@ -86,7 +86,17 @@ test('the certificate check stands before the same script when it is on', async 
     body: 'module=PREFERENCES',
   });
   request.mockImplementation((_options, done) => done('CONNECTION_NOT_SECURE'));
-  await expect(fetchServerScript('PREFERENCES')).rejects.toThrow('CONNECTION_NOT_SECURE');
+  const confirm = vi.fn<Dialogs['confirm']>();
+  container.dialogs = { confirm, prompt: vi.fn() };
+  const settled = vi.fn();
+  for (const module of ['PREFERENCES', 'INIT'] as const) {
+    fetchServerScript(module).then(settled, settled);
+  }
+  await vi.waitFor(() => expect(confirm).toHaveBeenCalledOnce());
+  expect(confirm.mock.lastCall?.[0]).toBe('Connection is not Secure');
+  confirm.mock.lastCall?.[1](0);
+  expect(page.replace).toHaveBeenCalledExactlyOnceWith('index.html');
+  expect(settled).not.toHaveBeenCalled();
 });
 
 test('the pinned client has 60 seconds to answer, too', async () => {

@@ -1,6 +1,7 @@
 import { joinAddress } from '#core/paths/join';
 import { landingPageAfterEnd, page } from '#core/server/page';
 import { loadLimit, withinLoadLimit } from '#core/startup/loadLimit';
+import { showAlert } from '../lifeCycle/nativeDialogs';
 import { getDomainUrl, getHybridAjaxInd, getMetaDataServlet } from '../settings/settings';
 import { formHeaders, postToServer, problemText, sendSecureHttpRequest } from './pinnedRequests';
 
@@ -11,15 +12,31 @@ const isPage = (text: string): boolean => text.trimStart().startsWith('<');
 
 /**
  * Loads a start-up script as text. If the session has expired, the server sends a page instead. The
- * app then returns to its landing page, and the promise never settles.
+ * app then returns to its landing page, as it does if the certificate is wrong, and the promise
+ * never settles.
  */
 export async function fetchServerScript(module: ServerScript): Promise<string> {
   const ask = getHybridAjaxInd() === 'true' ? askPinnedClient : askWebView;
-  const text = await withinLoadLimit(ask(`module=${module}`));
-  if (text.trim() === '') throw new Error('The answer is empty.');
-  if (!isPage(text)) return text;
-  page.openAfterSession(landingPageAfterEnd());
+  try {
+    const text = await withinLoadLimit(ask(`module=${module}`));
+    if (text.trim() === '') throw new Error('The answer is empty.');
+    if (!isPage(text)) return text;
+    page.openAfterSession(landingPageAfterEnd());
+  } catch (error) {
+    if ((error as Error).message !== 'CONNECTION_NOT_SECURE') throw error;
+    tellInsecureServer();
+  }
   return new Promise(() => {});
+}
+
+/** True while the user reads the message. The start loads several scripts at once. */
+let isTold = false;
+
+function tellInsecureServer(): void {
+  if (isTold) return;
+  isTold = true;
+  const leave = () => page.openAfterSession('index.html');
+  showAlert('Connection is not Secure', undefined, undefined, leave, undefined, leave);
 }
 
 const askPinnedClient = (query: string): Promise<string> =>

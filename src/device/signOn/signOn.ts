@@ -46,6 +46,12 @@ function openSignOn(returnAddress: string): void {
   const address = `${getQevUrl()}doLogin?redirect_uri=${encodeURIComponent(returnAddress)}`;
   const window = container.openBrowser?.(address, '_blank', withoutControls);
   if (!window) return;
+  // This window has no controls, so nobody could close the web view's own page about the error.
+  const failed = new Promise<unknown>((resolve) => window.on('loaderror', resolve));
+  failed.then(() => {
+    window.close();
+    showAlert('The sign-on page could not be opened. Please try again.', 'Login Error');
+  });
   pollWindow({
     window,
     folders: [getDomainUrl()],

@@ -117,3 +117,30 @@ describe.each(modes)('$kind', ({ kind, timeAfterLaterWrite, open, refuseWrites, 
     expect(await syncTime()).toBe(first);
   });
 });
+
+test('a database that never answers counts as failed, and brings nothing back later', async () => {
+  databases.deleteAll();
+  const { transaction } = databases.open({ name: 'vq.metadata', location: 1 });
+  const silenced: (() => void)[] = [];
+  const open = vi.spyOn(databases, 'open').mockReturnValue({
+    transaction: (...given) => void silenced.push(() => transaction(...given)),
+    close() {},
+  });
+  vi.useFakeTimers();
+  vi.spyOn(LOGGER, 'error').mockReturnValue();
+  vq.persist = new DeviceStore(SqlBackend.open() as SqlBackend);
+  open.mockRestore();
+  const answers: unknown[] = [];
+  vq.persist.getValue('FORM', 'F1', (value) => answers.push(value));
+  vq.persist.removeAll((isDone) => answers.push(isDone));
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(answers).toEqual([null, false]);
+  // The database wakes up, but may have lost the removal.
+  const sent = silenced.length;
+  for (const run of silenced) run();
+  vq.persist.getValue('FORM', 'F1', (value) => answers.push(value));
+  await vi.advanceTimersByTimeAsync(0);
+  vi.useRealTimers();
+  expect(answers).toEqual([null, false, null]);
+  expect(silenced).toHaveLength(sent);
+});

@@ -1,5 +1,12 @@
 import { LOGGER } from '#core/log/logger';
-import { container, type SqlDatabase, type SqlResult } from '#device/container/container';
+import { NoAnswer } from '#core/startup/loadLimit';
+import { answerOf } from '#device/container/answerOf';
+import {
+  container,
+  type SqlDatabase,
+  type SqlResult,
+  type SqlTransaction,
+} from '#device/container/container';
 import {
   type Backend,
   noSyncTime,
@@ -10,6 +17,9 @@ import {
 } from './backend';
 
 const version = '1.0';
+
+/** In milliseconds. The start keeps a slow phone busy, so this is longer than for other calls. */
+const answerLimit = 10_000;
 
 const statements = {
   createmetasynctracker:
@@ -41,6 +51,11 @@ const rowsOf = ({ rows }: SqlResult) =>
 export class SqlBackend implements Backend {
   readonly kind = 'whatwg_db';
   private isCreated = false;
+  /**
+   * Set once a transaction was never answered. Nothing is read or written then until the next
+   * start, since a removal that was lost would bring another user's records back.
+   */
+  private isSilent = false;
 
   constructor(private readonly database: SqlDatabase) {
     this.create();
@@ -116,20 +131,28 @@ export class SqlBackend implements Backend {
 
   /** Calls back with the rows of the last step, or without any if the transaction has failed. */
   private execute(steps: Step[], done?: (rows?: Row[]) => void): void {
-    let rows: Row[] = [];
-    this.database.transaction(
-      (transaction) => {
-        for (const [name, ...values] of steps) {
-          transaction.executeSql(statements[name], values, (_, result) => {
-            rows = rowsOf(result);
-          });
-        }
-      },
-      (error) => {
+    const answer = this.isSilent ? Promise.reject(new NoAnswer()) : this.transact(steps);
+    answer.then(done, (error) => {
+      if (!this.isSilent) {
         LOGGER.error(`The metadata store failed at ${steps.map(([name]) => name)}`, error);
-        done?.();
-      },
-      () => done?.(rows),
+      }
+      this.isSilent ||= error instanceof NoAnswer;
+      done?.();
+    });
+  }
+
+  private transact(steps: Step[]): Promise<Row[]> {
+    let rows: Row[] = [];
+    const run = (transaction: SqlTransaction) => {
+      for (const [name, ...values] of steps) {
+        transaction.executeSql(statements[name], values, (_, result) => {
+          rows = rowsOf(result);
+        });
+      }
+    };
+    return answerOf(
+      (ok, fail) => this.database.transaction(run, fail, () => ok(rows)),
+      answerLimit,
     );
   }
 }

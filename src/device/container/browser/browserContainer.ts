@@ -3,6 +3,7 @@ import { contacts, scanner } from './addressBook';
 import { calendar } from './calendar';
 import { camera, fileChooser } from './chosenFiles';
 import { ask, dialogs, listPicker } from './dialogs';
+import { withFaults } from './faults';
 import { files } from './files';
 import { onLifeEvent } from './lifeEvents';
 import { mail, print, printPage, setPushAction, sms } from './outbox';
@@ -13,7 +14,7 @@ import { openDocument } from './viewer';
 import { openBrowser } from './windows';
 
 /** Replaces the phone for `npm start` and for tests. These may also replace any of its members. */
-export const browserContainer: Container = {
+export const browserContainer: Container = withFaults({
   on: onLifeEvent,
   get pageRoot() {
     return new URL('.', location.href).href;
@@ -72,4 +73,4 @@ export const browserContainer: Container = {
     setPushAction,
     fileChooser,
   },
-};
+});

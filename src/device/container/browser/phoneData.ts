@@ -22,6 +22,9 @@ export interface CalendarEvent {
   end: unknown;
 }
 
+/** What a phone may do with a call instead of answering it at once. */
+export type Fault = 'late' | 'lost' | 'refused';
+
 /** The properties of the phone, and its answers. */
 export interface PhoneData {
   device: Device;
@@ -40,6 +43,8 @@ export interface PhoneData {
   androidFingerprintCheck: FingerprintResult | Failure;
   iosFingerprint: unknown;
   iosFingerprintCheck: unknown;
+  /** The calls with a fault, by their names in the container, such as "files.resolve". */
+  faults: Record<string, Fault>;
 }
 
 const noFingerprint = { failure: { localizedDescription: 'A browser reads no fingerprints.' } };
@@ -68,6 +73,7 @@ const defaults: PhoneData = {
   androidFingerprintCheck: noFingerprint,
   iosFingerprint: noFingerprint,
   iosFingerprintCheck: noFingerprint,
+  faults: {},
 };
 
 /**

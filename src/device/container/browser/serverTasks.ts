@@ -1,5 +1,5 @@
 import { encode } from '#core/values/encoding';
-import type { Container, Hybrid, Ok, PinnedRequest } from '../container';
+import type { ConnectionProblem, Container, Hybrid, Ok, PinnedRequest } from '../container';
 
 type Done = Parameters<InstanceType<Hybrid['PinnedHTTPS']>['request']>[1];
 
@@ -8,7 +8,7 @@ async function askServer<Answer>(
   task: 'cookies' | 'pinned' | 'validate',
   fields: Record<string, string>,
   ok: Ok<Answer>,
-  fail: Ok<string>,
+  fail: Ok<ConnectionProblem>,
 ): Promise<void> {
   const body = new URLSearchParams(fields);
   const { answer, error } = await fetch(`/phone/${task}`, { method: 'POST', body })

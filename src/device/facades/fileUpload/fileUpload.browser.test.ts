@@ -42,7 +42,8 @@ test('the camera gets the options of the caller and answers the latest call', ()
   const [taken, failed] = [vi.fn(), vi.fn()];
   fileUpload.openCamera(vi.fn(), vi.fn(), options);
   fileUpload.openCamera(taken, failed, options);
-  expect(getPicture).toHaveBeenLastCalledWith(taken, failed, options);
+  // The phone copies the options, so they hold no functions.
+  expect(getPicture).toHaveBeenLastCalledWith(taken, failed, { quality: 50, cameraDirection: 1 });
   expect(options).toMatchObject({ quality: 50, successCallback: taken, errorCallback: failed });
 
   fileUpload.openCamera(taken, failed, undefined as never);

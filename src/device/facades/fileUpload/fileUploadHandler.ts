@@ -22,8 +22,9 @@ export class HybridFileUploadHandler extends DeviceHandler {
   /** The callbacks are in the options, so without options nothing can be reported. */
   openCamera(options?: PictureToTake): void {
     if (!options) return;
-    const { successCallback, errorCallback } = options;
-    if (container.camera) container.camera.getPicture(successCallback, errorCallback, options);
+    // The phone copies the options, which can't be done with functions.
+    const { successCallback, errorCallback, ...plain } = options;
+    if (container.camera) container.camera.getPicture(successCallback, errorCallback, plain);
     else logMissingPlugin('fileUpload.openCamera skipped');
   }
 

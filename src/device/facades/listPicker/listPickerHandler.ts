@@ -8,8 +8,9 @@ interface PickerToShow extends PickerOptions {
 
 export class HybridListPickerHandler extends DeviceHandler {
   showPicker(options: PickerToShow): void {
-    const { successCallback, cancelCallBack } = options;
-    if (container.listPicker) container.listPicker.show(options, successCallback, cancelCallBack);
+    // The phone copies the options, which can't be done with functions.
+    const { successCallback, cancelCallBack, ...plain } = options;
+    if (container.listPicker) container.listPicker.show(plain, successCallback, cancelCallBack);
     else logMissingPlugin('listpicker.showPicker skipped');
   }
 }

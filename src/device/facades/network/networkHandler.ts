@@ -13,7 +13,7 @@ const labels: Record<ConnectionType, string> = {
   none: 'None',
 };
 
-const connectionLabel = () => labels[container.connectionType?.() ?? 'unknown'];
+const connectionLabel = () => labels[container.connectionType?.() ?? 'unknown'] ?? labels.unknown;
 
 export class HybridNetworkHandler extends DeviceHandler {
   init(report: (state: ServiceState, connection: string) => void): void {

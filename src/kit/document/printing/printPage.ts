@@ -1,11 +1,12 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
+import { answerOf } from '#device/container/answerOf';
 import { container } from '#device/container/container';
 import { withCleanNodes } from '../markup/cleaner';
 
 /** The print page has one element for a widget's content, and one for a form's. */
 export type PrintElementId = 'RenderData' | 'FormRenderData';
 
-function fillAndPrint(elementId: PrintElementId, markup: string): void {
+async function fillAndPrint(elementId: PrintElementId, markup: string): Promise<void> {
   const address = `${container.pageRoot}MobilePrintTemplate.html`;
   const page = container.openBrowser?.(address, '_blank', 'location=yes,hidden=yes');
   if (!page || !container.print) {
@@ -13,17 +14,17 @@ function fillAndPrint(elementId: PrintElementId, markup: string): void {
     showErrorWin();
     return;
   }
-  const end = ([printed]: unknown[] = []) => {
-    page.close();
-    if (printed) container.print?.(String(printed), 'Document.html');
-    else showErrorWin();
-  };
   const fill = `document.getElementById("${elementId}").innerHTML = ${JSON.stringify(markup)}`;
   const read = `document.getElementById("${elementId}") && document.body.innerHTML`;
-  page.on('loaderror', () => end());
-  page.on('loadstop', () =>
-    page.executeScript({ code: fill }, () => page.executeScript({ code: read }, end)),
-  );
+  const printed = await answerOf<unknown[]>((ok, fail) => {
+    page.on('loaderror', fail);
+    page.on('loadstop', () =>
+      page.executeScript({ code: fill }, () => page.executeScript({ code: read }, ok)),
+    );
+  }).catch(() => []);
+  page.close();
+  if (printed[0]) container.print(String(printed[0]), 'Document.html');
+  else showErrorWin();
 }
 
 /** Puts markup into the hidden print page, and has the phone print that page. */
