@@ -47,6 +47,12 @@ export interface ActionParams extends SortOrder {
   limit: number;
 }
 
+/** Changes one member for business code, which may give a number as a text. */
+export function withParam(params: ActionParams, key: string, value: unknown): ActionParams {
+  const isNumber = typeof params[key as keyof ActionParams] === 'number';
+  return { ...params, [key]: isNumber ? positive(value) : value };
+}
+
 /** Returns whether a page is past the end of the list, which may have become shorter since the last answer. */
 export const isPastEnd = ({ start }: ActionParams, total: number): boolean =>
   total > 0 && start >= total;

@@ -1,13 +1,15 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Lifetime } from '#core/components/lifetime';
 import { ajax } from '#core/server/ajax';
-import { toListValue } from '#core/store/listAnswer';
+import type { RequestParams } from '#core/server/requestConfig';
+import { readListValue, toListValue, totalOf } from '#core/store/listAnswer';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { ListFilters } from '../filters/filterState';
 import { sortedBy } from '../sorting';
 import { type ListHost, ListModel, listPage } from './listModel';
-import { PageSteps, type Step } from './pageSteps';
+import { PageLoads } from './pageLoads';
+import { PageSteps } from './pageSteps';
 import { TablePages } from './tablePages';
 
 vi.mock('#core/server/ajax', () => ({ ajax: vi.fn() }));
@@ -77,88 +79,117 @@ it('shows the records of an answer without additional data', () => {
   ]);
 });
 
+/** Opens a paging list. The returned function prepares a step, and then loads as the list does. */
+function openPages(viewType: ViewType, extraParams?: object) {
+  const list = openList(viewType, extraParams);
+  const { model } = list;
+  const steps = new PageSteps(model);
+  steps.readyParams();
+  const loads = new PageLoads(model, steps);
+  const load = (prepare: () => void) => {
+    prepare();
+    loads.setInitialParams();
+    loads.doAjax(({ response: { value } }) => {
+      const page = steps.take({ ...readListValue(value), total: totalOf(value) });
+      if (page) model.show(page);
+    });
+    return requests().at(-1)?.params;
+  };
+  return { ...list, steps, loads, load };
+}
+
 describe('a paging list', () => {
   it('reaches the next page only with the answer', () => {
-    const { model } = openList('LIST');
-    const steps = new PageSteps(model);
-    steps.take(steps.turnTo(2), () => {});
-    expect(requests()[0]?.params).toMatchObject({ start: 2, limit: 5, currentPage: 1 });
+    const { model, steps, load } = openPages('LIST');
+    expect(load(() => steps.turnTo(2))).toMatchObject({ start: 2, limit: 5, currentPage: 1 });
     fail(0);
     expect(model.paging.currentPage).toBe(1);
-    steps.take(steps.turnTo(2), (page) => model.show(page));
+    load(() => steps.turnTo(2));
     answer(1, 7, 'C');
     expect([model.paging.currentPage, model.pages, model.hasNextPage]).toEqual([2, 2, false]);
   });
 
   it('shows business code the first page and order, of which it can change only the order', () => {
-    const { model, seen } = openList('LIST', { start: 9, limit: 9, sort: 'CITY', dir: 'ASC' });
-    const steps = new PageSteps(model);
-    const request = steps.getParams(steps.turnTo(2).asked);
+    const changes = { start: 9, limit: 9, sort: 'CITY', dir: 'ASC' };
+    const { steps, seen } = openPages('LIST', changes);
+    steps.turnTo(2);
+    expect(steps.getParams()).toMatchObject({ start: 2, limit: 5, sort: 'CITY', dir: 'ASC' });
     expect(seen).toMatchObject([{ start: 0, limit: 2, sort: 'ALL', dir: '' }]);
-    expect(request).toMatchObject({ start: 2, limit: 5, sort: 'CITY', dir: 'ASC' });
-    const chosen = steps.getParams(steps.sortBy('NO', 'DESC').asked);
-    expect(chosen).toMatchObject({ sort: 'NO', dir: 'DESC' });
+    steps.sortBy('NO', 'DESC');
+    expect(steps.getParams()).toMatchObject({ sort: 'NO', dir: 'DESC' });
   });
 
   it('asks for further pages from the dates of those on the screen', () => {
-    const { model, portlet } = openList('PAGING');
-    const steps = new PageSteps(model);
-    const take = (step: Step) => steps.take(step, (page) => model.show(page));
+    const { steps, load, portlet } = openPages('PAGING');
     portlet.dateFilters = { FILTER_DATE_VALUE_DATE: '01/05/2026' };
-    take(steps.restart());
+    load(() => steps.restart());
     answer(0, 50, 'A');
     portlet.dateFilters = { FILTER_DATE_VALUE_DATE: '01/06/2026' };
-    take(steps.restart());
+    load(() => steps.restart());
     fail(1);
-    take(steps.turnTo(2));
-    take(steps.restart());
+    load(() => steps.turnTo(2));
+    load(() => steps.restart());
     const dates = requests().map(({ params }) => params?.FILTER_DATE_VALUE_DATE);
     expect(dates).toEqual(['01/05/2026', '01/06/2026', '01/05/2026', '01/06/2026']);
   });
 
   it("takes a caller's limit as the size of its pages, until a caller names none", () => {
-    const { model } = openList('PAGING');
-    const steps = new PageSteps(model);
-    const take = (step: Step) => {
-      steps.take(step, (page) => model.show(page));
+    const { model, steps, load } = openPages('PAGING');
+    const take = (prepare: () => void) => {
+      const params = load(prepare);
       answer(requests().length - 1, 50, 'A');
-      return [requests().at(-1)?.params, model.hasNextPage];
+      return [params, model.hasNextPage];
     };
-    expect(take(steps.setParams({ limit: 30 }))).toMatchObject([{ start: 0, limit: 30 }, true]);
-    expect(take(steps.turnTo(2))).toMatchObject([{ start: 30, limit: 30 }, false]);
-    expect(take(steps.restart())).toMatchObject([{ start: 0, limit: 30 }, true]);
-    expect(take(steps.setParams({}))).toMatchObject([{ start: 0, limit: 2 }, true]);
-    expect(take(steps.turnTo(2))).toMatchObject([{ start: 2, limit: 5 }, true]);
+    const restartWith = (fields: RequestParams) => () => {
+      steps.setParams(fields);
+      steps.restart();
+    };
+    expect(take(restartWith({ limit: 30 }))).toMatchObject([{ start: 0, limit: 30 }, true]);
+    expect(take(() => steps.turnTo(2))).toMatchObject([{ start: 30, limit: 30 }, false]);
+    expect(take(() => steps.restart())).toMatchObject([{ start: 0, limit: 30 }, true]);
+    expect(take(restartWith({}))).toMatchObject([{ start: 0, limit: 2 }, true]);
+    expect(take(() => steps.turnTo(2))).toMatchObject([{ start: 2, limit: 5 }, true]);
+    expect(take(() => steps.setDefaultActionParams())).toMatchObject([
+      { start: 0, limit: 2 },
+      true,
+    ]);
+    expect(take(() => steps.updateAddParams('limit', '4'))).toMatchObject([{ limit: 4 }, true]);
+    expect(take(() => steps.turnTo(2))).toMatchObject([{ start: 4, limit: 4 }, true]);
   });
 
   it('goes on as before after a failure, whatever a caller or the user had asked for', () => {
-    const { model } = openList('PAGING', { sort: 'CITY', dir: 'ASC' });
-    const steps = new PageSteps(model);
-    const nextPage = () => steps.getParams(steps.turnTo(2).asked);
-    steps.take(steps.setParams({ CITY: 'Pune' }), (page) => model.show(page));
+    const { steps, load } = openPages('PAGING', { sort: 'CITY', dir: 'ASC' });
+    const nextPage = () => {
+      steps.turnTo(2);
+      const params = steps.getParams();
+      steps.begin();
+      return params;
+    };
+    load(() => steps.setParams({ CITY: 'Pune' }));
     fail(0);
     expect(steps.getParams()).toMatchObject({ CITY: 'Pune' });
-    steps.take(steps.restart(), (page) => model.show(page));
+    load(() => steps.restart());
     answer(1, 50, 'A');
     const before = nextPage();
     expect(before).toMatchObject({ CITY: 'Pune', sort: 'CITY', start: 2, limit: 5 });
-    steps.take(steps.setParams({ CITY: 'Agra', limit: 30 }), () => {});
+    load(() => steps.setParams({ CITY: 'Agra', limit: 30 }));
     fail(2);
     expect(nextPage()).toEqual(before);
-    steps.take(steps.sortBy('NO', 'DESC'), () => {});
+    load(() => steps.sortBy('NO', 'DESC'));
     fail(3);
     expect(nextPage()).toEqual(before);
-    expect(steps.restart().asked.limit).toBe(2);
+    steps.restart();
+    expect(steps.actionParams.limit).toBe(2);
   });
 
   it.each([
     ['LIST', 2],
     ['PAGING', 0],
   ] as const)('of the type %s sorts from record %i on', (viewType, start) => {
-    const { model } = openList(viewType);
-    const steps = new PageSteps(model);
-    model.paging = steps.turnTo(2).reached;
-    const request = steps.getParams(steps.sortBy('NO', 'DESC').asked);
+    const { steps, load } = openPages(viewType);
+    load(() => steps.turnTo(2));
+    answer(0, 50, 'C');
+    const request = load(() => steps.sortBy('NO', 'DESC'));
     expect(request).toMatchObject({ start, sort: 'NO', dir: 'DESC' });
   });
 });

@@ -10,6 +10,8 @@ import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { FailedLoad } from '../../widgets/failedLoad';
+import { phoneRequests } from '../../widgets/requests/phoneRequests';
+import { viewRequest } from '../../widgets/requests/viewRequest';
 import { listColumns } from '../columns';
 import type { ListFilters } from '../filters/filterState';
 import { addFilters } from '../filters/requestFields';
@@ -30,6 +32,8 @@ export interface ListHost extends Pick<Owner, 'own'> {
   portlet?: Pick<WidgetFrame, 'dateFilters'>;
   parentPortlet?: Pick<WidgetFrame, 'alterReqParams'>;
   store?: unknown;
+  /** Shows the order of the list again after a failed load. */
+  showOrder?(): void;
 }
 
 export interface ListOptions {
@@ -48,7 +52,7 @@ export interface ListPage extends ListContent<StoreRecord> {
 }
 
 interface LoadSteps {
-  /** The records are added to those on the screen, so both have to be from the same dates. */
+  /** The records are added to those on the screen. */
   isFurther?: boolean;
   /** May be called twice, first with local records. The later records replace them. */
   answered(page: ListPage): void;
@@ -142,6 +146,17 @@ export class ListModel {
     return { colID, sortDir, sortClass, ...numbers, start: 0, limit };
   }
 
+  /** Records that are added to those on the screen have to be from the same dates. */
+  dates(isFurther?: boolean): object | undefined {
+    return isFurther ? this.shownDates : this.list.portlet?.dateFilters;
+  }
+
+  /** Returns the fields that all requests of the list have in common. */
+  initialRequest(fields: RequestParams): RequestParams {
+    const { view: viewMd } = this;
+    return viewRequest(phoneRequests.list, { widgetId: this.list.md.WIDGET_ID, viewMd, fields });
+  }
+
   /**
    * Builds a request. Business code changes it first, and then `addPaging` adds the page and the
    * order.
@@ -162,7 +177,7 @@ export class ListModel {
     const { list, loads, filters } = this;
     const { filtersAll } = filters;
     const { portlet, parentPortlet, md } = list;
-    const dates = isFurther ? this.shownDates : portlet?.dateFilters;
+    const dates = this.dates(isFurther);
     Object.assign(request, dates, parentPortlet?.alterReqParams?.call(portlet));
     // A load that replaces another one also takes over its mask.
     this.uncover ??= this.options.cover(VRB.getFWBundleValue('LOADING') + this.settings.title);

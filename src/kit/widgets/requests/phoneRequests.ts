@@ -11,7 +11,7 @@ import {
 
 /** What the views of the phone ask for. */
 export const phoneRequests = {
-  list: [quiet, widget, shownView, ownFields, action, firstAnswer],
+  list: [quiet, widget, shownView, action, ownFields, firstAnswer],
   map: [frameDates, action, widget, shownView],
   records: [quiet, widget, systemView, frameDates, action, firstAnswer],
 };

@@ -84,7 +84,7 @@ export class GroupRows {
     const group = groupAt(this.groupedRecords, path);
     if (!group) return;
     if (!group.CHILD) {
-      this.state.listview.params.loadGroup(groupFilters(this.groupedRecords, path), (records) => {
+      this.state.listview.ajaxCall.loadGroup(groupFilters(this.groupedRecords, path), (records) => {
         this.removeRecords(path, group.CHILD || []);
         group.CHILD = records;
         this.drawContent(row, path);

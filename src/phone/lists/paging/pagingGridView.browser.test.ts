@@ -1,5 +1,6 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
+import { Class } from '#core/classes/class';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
@@ -142,7 +143,7 @@ it('each column turns its own order, and a single page stays', async () => {
   await vi.waitFor(() => expect(view.params.actionParams.currentPage).toBe(2));
   for (const id of ['NO', 'CITY', 'CITY']) {
     tap(view, `[data-action="column-sorter"][data-column-linked="${id}"]`);
-    await vi.waitFor(() => expect(view.ajaxCall.isRunning).toBe(false));
+    await vi.waitFor(() => expect(view.model.isRunning).toBe(false));
   }
   expect((await requestsSent()).map(({ sort, dir, start }) => [sort, dir, start])).toEqual([
     ['NO', 'ASC', '0'],
@@ -201,7 +202,7 @@ it('after a filter that does not come, the next page follows the rows on the scr
   await shows(view, 'N-1', 'N-2');
   const choice = { xType: 'string', searchType: 'contains', column: 'CITY' };
   view.rendererData.setFilteredData(choice, [{ name: 'string_contains', value: 'Agra' }]);
-  await vi.waitFor(() => expect(view.ajaxCall.isRunning).toBe(false));
+  await vi.waitFor(() => expect(view.model.isRunning).toBe(false));
   tap(view, more);
   await shows(view, 'N-1', 'N-2', 'N-3', 'N-4');
   const filters = (await requestsSent()).map(({ FILTER1_VALUE_TXT }) => FILTER1_VALUE_TXT);
@@ -447,7 +448,7 @@ it('a group without records asks for them, also after a failure', async () => {
   await vi.waitFor(() => expect(find(view, '[data-grouped-header]')).toHaveLength(2));
   const open = () => tap(view, 'tr[data-row-index="1"] > [data-header-data]');
   open();
-  await vi.waitFor(() => expect(view.ajaxCall.isRunning).toBe(false));
+  await vi.waitFor(() => expect(view.model.isRunning).toBe(false));
   open();
   await shows(view, 'N-1', 'N-2');
   tap(view, 'tr[data-row-index="0"] > [data-header-data]');
@@ -616,4 +617,70 @@ it('adds a page without searching through the rows that it has', async () => {
   expect(lookedAt).not.toContain(body);
   await shows(view, 'N-1', 'N-2', 'N-3', 'N-4');
   expect([...body.querySelectorAll('.load-more')]).toEqual([body.lastElementChild]);
+});
+
+it('takes the steps of a load from the classes of a script', async () => {
+  const { listAjaxCall: Loads, listParamsReady: Steps } = vq.lib;
+  const OwnLoads = Class(Loads, {
+    createStore(scope: unknown, fields: object) {
+      OwnLoads.$superp.createStore.call(this, scope, { ...fields, BRANCH: '7' });
+    },
+    postload(records: { CITY: string }[], additionalData: object) {
+      const known = records.map((record) => ({ ...record, CITY: `${record.CITY}!` }));
+      OwnLoads.$superp.postload.call(this, known, additionalData);
+    },
+  });
+  const OwnSteps = Class(Steps, {
+    readyParams() {
+      OwnSteps.$superp.readyParams.call(this);
+      this.initialParams.INPUT_ACTION = 'OPEN_PARCELS';
+    },
+    setDefaultAddParams() {
+      return { ...OwnSteps.$superp.setDefaultAddParams.call(this), limit: 3 };
+    },
+  });
+  replace(vq.lib, 'listAjaxCall', OwnLoads as typeof Loads);
+  replace(vq.lib, 'listParamsReady', OwnSteps as typeof Steps);
+  await answerLists({ records: parcels(1, 2, 3), total: 5 }, { records: parcels(4, 5), total: 5 });
+  const view = openList();
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  expect(find(view, '[data-item-id="CITY"]').first().text()).toBe('Pune!');
+  tap(view, more);
+  await shows(view, 'N-1', 'N-2', 'N-3', 'N-4', 'N-5');
+  const own = { BRANCH: '7', INPUT_ACTION: 'OPEN_PARCELS', limit: '3' };
+  expect(await requestsSent()).toMatchObject([own, { ...own, start: '3' }]);
+});
+
+it('lets scripts take the steps of a load, and goes on from the page that they reach', async () => {
+  const pages = [parcels(1, 2), parcels(5, 6), parcels(7), parcels(1, 3)];
+  await answerLists(...pages.map((records) => ({ records, total: 7 })));
+  const view = openList({ FLD_VIEW_TYPE: 'LIST' });
+  await shows(view, 'N-1', 'N-2');
+  const { params, ajaxCall } = view;
+  params.updateAddParams('start', 4);
+  ajaxCall.setInitialParams();
+  ajaxCall.doAjax(view.afterAjax, view);
+  params.updateAddParams('currentPage', 3);
+  await shows(view, 'N-5', 'N-6');
+  tap(view, '[data-item-id="load_next"]');
+  await shows(view, 'N-7');
+  expect((await requestsSent()).at(-1)).toMatchObject({ start: '6', currentPage: '3' });
+
+  const between = {
+    FILTER1_FIELD: 'NO',
+    FILTER1_CONSTRAINT: '>',
+    FILTER2_FIELD: 'NO',
+    FILTER2_CONSTRAINT: '<',
+    COLUMN_COUNT: 2,
+  };
+  params.primaryfilterParams = between;
+  ajaxCall.setInitialParams();
+  const numbers = await new Promise((resolve) => {
+    ajaxCall.doAjax(({ response: { value } }) => resolve([value.ALL_RECORDS, value.TOTAL_COUNT]));
+  });
+  expect(numbers).toMatchObject([[{ NO: 'N-1' }, { NO: 'N-3' }], 7]);
+  expect((await requestsSent()).at(-1)).toMatchObject({ ...between, COLUMN_COUNT: '2' });
+  expect(shownNumbers(view)).toEqual(['N-7']);
+  params.clearFilterParams();
+  expect(params.primaryfilterParams).toEqual({});
 });

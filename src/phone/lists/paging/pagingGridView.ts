@@ -3,14 +3,20 @@ import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
-import { readListValue, toListValue, totalOf } from '#core/store/listAnswer';
+import {
+  type ListAnswer,
+  listValueIn,
+  readListValue,
+  toListValue,
+  totalOf,
+} from '#core/store/listAnswer';
+import type { StoreRecord } from '#core/store/storeRecord';
 import { $ } from '#kit/document/jquery';
 import type { FilterColumn } from '#kit/lists/filters/filterObject';
 import { ListDataStore } from '#kit/lists/model/listDataStore';
 import { ListMetadataMassage } from '#kit/lists/model/listMetadata';
-import type { ListPage } from '#kit/lists/model/listModel';
 import { ListModel } from '#kit/lists/model/listModel';
-import type { Step } from '#kit/lists/model/pageSteps';
+import { PageLoads } from '#kit/lists/model/pageLoads';
 import { PageSteps } from '#kit/lists/model/pageSteps';
 import type { SortDirection } from '#kit/lists/sorting';
 import { pagingListTypes } from '#workspace/widgets/viewTypes';
@@ -23,21 +29,16 @@ import { ListRenderDataReady } from './renderState';
 declare global {
   interface VqLib {
     pagingGridView: typeof PagingGridView;
+    listParamsReady: typeof PageSteps;
+    listAjaxCall: typeof PageLoads;
   }
-}
-
-interface Loading {
-  /** The new rows are added below those on the screen. */
-  isGrowing?: boolean;
-  answered?(): void;
-  failed?(): void;
 }
 
 /** Shows records page by page: below each other, one page at a time, or in groups. */
 export class PagingGridView extends ExportableList implements FilteredList {
   declare listViewMD: ListMetadataMassage;
   declare params: PageSteps;
-  declare ajaxCall: ListModel;
+  declare ajaxCall: PageLoads;
   declare listData: ListDataStore;
   declare rendererData: ListRenderDataReady;
   declare renderer: ListRenderDataReady;
@@ -59,14 +60,16 @@ export class PagingGridView extends ExportableList implements FilteredList {
     this.filter = new ListFilter(this, this);
     const cover = (text: string) => coverList(this.elem, text);
     this.model = new ListModel(this, { filters: this.filterClass, cover });
-    this.ajaxCall = this.model;
-    this.params = new PageSteps(this.model);
+    // Scripts may have put classes of their own in place of these.
+    this.params = new vq.lib.listParamsReady(this.model, this.listViewMD);
+    this.params.readyParams();
+    this.ajaxCall = new vq.lib.listAjaxCall(this.model, this.params);
     this.listData = new ListDataStore(this, this.model);
     this.rendererData = new ListRenderDataReady(this, this.filter);
     this.renderer = this.rendererData;
     this.rendererData.renderer.handlerRegistryObj.bind();
     if (this.firstLoad) this.firstLoad();
-    else this.loadFirstPage();
+    else this.load();
   }
 
   get filterClass() {
@@ -88,22 +91,29 @@ export class PagingGridView extends ExportableList implements FilteredList {
   }
 
   loadFirstPage(): void {
-    this.load(this.params.restart());
+    this.params.readyParams();
+    this.load();
   }
 
   // Loading
 
-  /** Nothing changes until the answer arrives. */
-  load(step: Step, { isGrowing, answered, failed }: Loading = {}): void {
-    const kept = isGrowing ? this.model.records.length : 0;
-    const show = (page: ListPage) => {
-      this.takeAnswer(page, kept);
+  /** Takes the step that `params` has prepared. Nothing changes until the answer arrives. */
+  load(answered?: () => void): void {
+    this.ajaxCall.setInitialParams();
+    this.ajaxCall.doAjax((answer) => {
+      this.afterAjax(answer);
       answered?.();
-    };
-    this.params.take(step, show, failed);
+    }, this);
   }
 
-  private takeAnswer(page: ListPage, kept: number): void {
+  /** Shows an answer. */
+  afterAjax(answer: ListAnswer<StoreRecord>): void {
+    const given = listValueIn<StoreRecord>(answer);
+    const page = this.params.take({ ...readListValue(given), total: totalOf(given) });
+    if (!page) {
+      this.load();
+      return;
+    }
     const value = toListValue(page, page.total);
     if (!this.hasAnswered) {
       this.hasAnswered = true;
@@ -112,6 +122,7 @@ export class PagingGridView extends ExportableList implements FilteredList {
     // Business code may have changed any member of the value.
     const { records, additionalData } = readListValue(value);
     const total = totalOf(value);
+    const { kept } = page;
     const { viewType } = this.settings;
     const firstNumber = viewType === 'LIST' ? this.model.paging.start : kept;
     const rows = viewType === 'ADVGROUP' ? [] : records;
@@ -121,8 +132,14 @@ export class PagingGridView extends ExportableList implements FilteredList {
 
   /** The given fields are also part of all later requests. */
   refresh(fields?: RequestParams): void {
-    if (fields) this.whenStarted(() => this.load(this.params.setParams(fields)));
+    if (fields) this.whenStarted(() => this.loadWith(fields));
     else if (this.model) this.loadFirstPage();
+  }
+
+  private loadWith(fields: RequestParams): void {
+    this.params.setParams(fields);
+    this.params.restart();
+    this.load();
   }
 
   sortColumn(columnId: string, direction: SortDirection): void {
@@ -130,10 +147,13 @@ export class PagingGridView extends ExportableList implements FilteredList {
   }
 
   private sortBy(columnId: string, direction: SortDirection): void {
-    const { params, elem } = this;
-    const step = params.sortBy(columnId, direction);
-    showSort(elem, step.asked);
-    this.load(step, { failed: () => showSort(elem, params.actionParams) });
+    this.params.sortBy(columnId, direction);
+    this.showOrder();
+    this.load();
+  }
+
+  showOrder(): void {
+    showSort(this.elem, this.params.actionParams);
   }
 
   clearFilter(): void {
@@ -157,6 +177,7 @@ for (const VIEW_TYPE of pagingListTypes) {
   VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE }, PagingGridView);
 }
 vq.lib.pagingGridView = PagingGridView;
+vq.lib.listParamsReady = PageSteps;
+vq.lib.listAjaxCall = PageLoads;
 publish('vq.lib.listDataStore', ListDataStore);
 publish('vq.lib.listMetadataMassage', ListMetadataMassage);
-publish('vq.lib.listParamsReady', PageSteps);

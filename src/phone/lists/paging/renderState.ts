@@ -101,7 +101,7 @@ export class ListRenderDataReady implements UtilityOwner {
   }
 
   get actionParams(): ActionParams {
-    return this.listview.params.actionParams;
+    return this.listview.model.paging;
   }
 
   get sortOrder(): ActionParams {

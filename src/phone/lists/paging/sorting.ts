@@ -14,10 +14,9 @@ export function bindSorting({ listview, utility }: ListRenderDataReady): void {
       : classList.contains(sortClass('ASC'));
     const direction = isTurning ? 'DESC' : 'ASC';
     utility.updatePosition();
-    listview.load(listview.params.sortBy(dataset.columnLinked ?? '', direction), {
-      answered: () => {
-        dataset.direction = direction;
-      },
+    listview.params.sortBy(dataset.columnLinked ?? '', direction);
+    listview.load(() => {
+      dataset.direction = direction;
     });
   });
 }
