@@ -1,6 +1,5 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { RequestParams } from '#core/server/requestConfig';
-import { stringToBoolean } from '#core/values/flags';
 import { isEmpty, isFunction } from '#core/values/kinds';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -8,7 +7,7 @@ import { phoneRequests } from '../widgets/requests/phoneRequests';
 import { viewRequest } from '../widgets/requests/viewRequest';
 import type { ColumnFilter } from './filters/filterObject';
 import type { ListFilters } from './filters/filterState';
-import { takeFilters } from './filters/requestFields';
+import { showFilters } from './filters/requestFields';
 
 interface ListSource {
   widgetId: string;
@@ -32,7 +31,7 @@ export function lookupFilter(widgetId: string, request: RequestParams): ColumnFi
  */
 export function listRequest({ widgetId, viewMd, viewConf, filters, fields }: ListSource) {
   const request = viewRequest(phoneRequests.list, { widgetId, viewMd, viewConf, fields });
-  if (stringToBoolean(request.showFilterBadge)) takeFilters(request, filters);
+  showFilters(request, filters);
   const typed = lookupFilter(widgetId, request);
   if (typed) filters.doParams(typed);
   return request;

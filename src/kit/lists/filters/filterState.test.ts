@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { FormValue } from './filterObject';
 import { ListFilters, searchTypesOf } from './filterState';
-import { addFilters, addTextFilter, takeFilters } from './requestFields';
+import { addFilters, addTextFilter, showFilters, takeFilters } from './requestFields';
 
 let state: ListFilters;
 
@@ -146,6 +146,35 @@ it('takes over the filters that business code wants shown', () => {
     { _FIELD: 'STATUS', _badge_label: 'Open' },
     { _FIELD: 'CITY', _CONSTRAINT: 'dtEquals', _VALUE_DATE: '05/06/2026' },
   ]);
+});
+
+it("shows the filters of business code while it sends them, and then only the user's own", () => {
+  const between = {
+    COLUMN_COUNT: 2,
+    FILTER1_FIELD: 'SIZE',
+    FILTER1_CONSTRAINT: '>',
+    FILTER2_FIELD: 'SIZE',
+    FILTER2_CONSTRAINT: '<',
+  };
+  const returned = { COLUMN_COUNT: 1, FILTER1_FIELD: 'NO', FILTER1_CONSTRAINT: 'contains' };
+  const shown = (fields: object) => {
+    showFilters({ ...fields }, state);
+    return state.columnFilters().map(({ _FIELD, _CONSTRAINT }) => _FIELD + _CONSTRAINT);
+  };
+  set('string', 'contains', 'CITY', 'Pune');
+  for (const _ of ['first page', 'next page']) {
+    expect(shown({ ...between, showFilterBadge: 'true' })).toEqual([
+      'CITYcontains',
+      'SIZE>',
+      'SIZE<',
+    ]);
+  }
+  expect(state.ownFilters()).toHaveLength(1);
+  expect(shown({ ...returned, showFilterBadge: true, applyFilters: true })).toEqual([
+    'CITYcontains',
+    'NOcontains',
+  ]);
+  expect(shown({ showFilterBadge: false })).toEqual(['CITYcontains', 'NOcontains']);
 });
 
 it('offers search types and forms by the type of a column', () => {

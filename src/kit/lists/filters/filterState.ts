@@ -43,9 +43,13 @@ const formTemplates: { [kind in Kind]?: string } = {
 
 type Fields = Record<string, unknown>;
 
-/** Holds the filters of one list: at most one for a column, in the order in which they were set. */
+/**
+ * Holds the filters of one list: at most one of the user for a column, in the order in which they were set, and then
+ * those of business code.
+ */
 export class ListFilters {
   readonly filterTypeMap = kinds;
+  private readonly given = new WeakSet<object>();
   /** Each entry has one column's filter under the id of the column. */
   filtersAll: Record<string, ColumnFilter>[] = [];
   dataType = '';
@@ -156,8 +160,26 @@ export class ListFilters {
     return this.filtersAll;
   }
 
+  /** Replaces the filters of business code. It may have several for a column. */
+  setGiven(filters: ColumnFilter[]): void {
+    const entries = filters
+      .filter(({ _FIELD }) => _FIELD)
+      .map((filter) => ({ [filter._FIELD]: filter }));
+    this.filtersAll = [...this.ownEntries(), ...entries];
+    for (const entry of entries) this.given.add(entry);
+  }
+
   columnFilters(): ColumnFilter[] {
     return this.filtersAll.flatMap((entry) => Object.values(entry));
+  }
+
+  /** Returns the filters without those of business code, which sends them again by itself. */
+  ownFilters(): ColumnFilter[] {
+    return this.ownEntries().flatMap((entry) => Object.values(entry));
+  }
+
+  private ownEntries() {
+    return this.filtersAll.filter((entry) => !this.given.has(entry));
   }
 }
 

@@ -1,3 +1,4 @@
+import { stringToBoolean } from '#core/values/flags';
 import type { ColumnFilter } from './filterObject';
 import { countIn, type FilterSlot, slotsIn, writeSlots } from './filterSlots';
 import type { ListFilters } from './filterState';
@@ -31,19 +32,35 @@ export const addTextFilter = (
     _TYPE: type,
   });
 
+/** Removes the filters from a request, and returns them. */
+function withdrawFilters(fields: Fields): ColumnFilter[] {
+  const count = countIn(fields);
+  if (count === 0) return [];
+  const slots = slotsIn(fields).slice(0, count);
+  writeSlots(fields, []);
+  return slots.map(({ _LABEL: _badge_label, ...slot }) => {
+    const label = _badge_label === undefined ? {} : { _badge_label };
+    return { ...slot, ...label } as unknown as ColumnFilter;
+  });
+}
+
 /**
  * Turns the filters of business code into the user's own, so that the user sees them and can remove
  * them.
  */
 export function takeFilters(fields: Fields, state: ListFilters): void {
-  const count = countIn(fields);
-  if (count === 0) return;
-  const slots = slotsIn(fields).slice(0, count);
-  writeSlots(fields, []);
-  for (const { _LABEL: _badge_label, ...slot } of slots) {
-    const label = _badge_label === undefined ? {} : { _badge_label };
-    state.doParams({ ...slot, ...label } as unknown as ColumnFilter);
-  }
+  for (const filter of withdrawFilters(fields)) state.doParams(filter);
+}
+
+/**
+ * Shows the filters that business code has put into a request, if it wants that. A list to which the
+ * user returns gets back the user's own ones, and keeps them. All others are in force only as long as
+ * business code sends them.
+ */
+export function showFilters(fields: Fields, state: ListFilters): void {
+  const isShown = stringToBoolean(fields.showFilterBadge);
+  if (isShown && stringToBoolean(fields.applyFilters)) takeFilters(fields, state);
+  state.setGiven(isShown ? withdrawFilters(fields) : []);
 }
 
 /**

@@ -103,7 +103,7 @@ export class ListFilter {
 
   /** Returns the filters in the form in which saved views store them. */
   get saveAsColFilters(): Record<string, unknown>[] {
-    return this.filterClass.columnFilters().map(savedForm);
+    return this.filterClass.ownFilters().map(savedForm);
   }
 
   /**
