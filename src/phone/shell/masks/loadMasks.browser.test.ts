@@ -43,7 +43,9 @@ it('requests share one bar, which goes with the last answer', async () => {
 
 it('an element stays covered until its last wait has ended', async () => {
   await commands.answerRequests('/waiting', { body: '{}' });
-  wait();
+  // Business code gives the element itself.
+  const [element] = list();
+  VQLOADMASKMANAGER.initiateLoadMask(element as never, '', element);
   wait();
   expect(list().children().first().attr('data-mask-id')).toMatch(/^mask-\d{1,4}$/);
   const request = send();

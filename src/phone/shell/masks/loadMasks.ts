@@ -15,8 +15,9 @@ declare global {
   }
 }
 
-/** The phone's views give their elements as jQuery sets. */
-const elementsOf = ({ elementConfig }: Wait) => elementConfig as JQuery | undefined;
+/** The phone's views give their elements as jQuery sets, and business code often gives the element itself. */
+const elementsOf = ({ elementConfig }: Wait) =>
+  elementConfig ? $(elementConfig as HTMLElement | JQuery) : undefined;
 
 const maskSelector = '[data-item-id="load-mask"]';
 
