@@ -10,7 +10,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { buildItem, nonFormField } from './buildItem';
 import { isCellShown, showCell } from './cells';
-import type { ItemIndex } from './itemIndex';
+import { type ItemIndex, itemIndexOf } from './itemIndex';
 import { FormLayoutContainer, noRenderRequired } from './layout/layoutContainer';
 import type { Placement } from './placedItem';
 
@@ -48,6 +48,12 @@ export class FormCmpManager extends Component implements FormField, Placement {
   declare totalColumns?: Count;
   declare childItems?: ItemConfig[];
   declare parentObj?: HTMLElement;
+
+  /** A container that a server script makes has no index of its own, so it uses that of its form. */
+  override construct(config: Partial<Placement> = {}): void {
+    if (config.formManager) this.itemIndex = itemIndexOf(config.formManager);
+    super.construct(config);
+  }
 
   get nonFormField(): string[] {
     return nonFormField;
