@@ -13,13 +13,15 @@ const cell = (id: string, row: number) =>
   `<td data-grid-record="${row}" data-item-id="${id}"><a data-drilldown="true">${id}${row}</a></td>`;
 const row = (index: number) =>
   `<tr data-grid-records="${index}">${cell('NO', index)}${cell('AMT', index)}</tr>`;
+const card = `<tr data-grid-records><td><span data-item-data="AMT|2">Amount</span>
+  <span class="vq-listview-val" data-item-data="AMT|2">AMT2</span></td></tr>`;
 const footer = ['OK', 'NO', 'OK', 'NO']
   .map((id) => `<a system_btn_ind="N" data-item-id="${id}">${id}</a>`)
   .join('');
 
 beforeEach(() => {
   for (const one of modalManager.getOpenWindows()) one.hideModal();
-  document.body.innerHTML = `<main><table>${row(0)}${row(1)}</table>
+  document.body.innerHTML = `<main><table>${row(0)}${row(1)}${card}</table>
     <b class="vq_group_click" menu-id="N1">N1</b><i data-item-id="portlet-footer"></i></main>
     <div id="FOOTER_DIV"></div>`;
 });
@@ -27,6 +29,8 @@ beforeEach(() => {
 it.each([
   [{ eventType: 'rowclick', row_index: 1 }, 'LIST', ['NO1']],
   [{ eventType: 'celldblclick', row_index: 1, colId: 'AMT' }, 'LIST', ['AMT1', 'AMT1']],
+  [{ eventType: 'rowclick', row_index: 2 }, 'CLASSIC_GRID', ['AMT2']],
+  [{ eventType: 'cellclick', row_index: 2, colId: 'AMT' }, 'CLASSIC_GRID', ['AMT2']],
   [{ eventType: 'drilldown', row_index: 0, colId: 'AMT' }, 'LIST', ['AMT0']],
   [{ eventType: 'groupdblclick', nodeId: 'N1' }, 'TREE', ['N1', 'N1']],
   [{ eventType: 'bbuttonclick' }, 'EMPTY', ['OK', 'NO']],

@@ -1,6 +1,7 @@
 import { $ } from '#kit/document/jquery';
 import { type ReplayedEvent, replayOf } from '#kit/launching/replay';
 import { frameParts } from '#kit/widgets/frame/frameParts';
+import { cellsOfColumn } from '#kit/widgets/wrapper/targets';
 
 /** The view that a launch has opened. */
 export interface ReachedView {
@@ -8,9 +9,14 @@ export interface ReachedView {
   portlet?: { appDiv?: HTMLElement | JQuery; getViewType?(): string };
 }
 
+/** If a list is too narrow for a table, it shows each record as a card, whose values have only an address. */
+const valueOfCard = '.vq-listview-val';
+
 function cellIn(list: JQuery, { row_index, colId }: ReplayedEvent): JQuery {
   const row = list.find('[data-grid-records]').eq(Number(row_index));
-  const cell = colId ? `[data-item-id="${CSS.escape(colId)}"]` : '[data-grid-record]';
+  const cell = colId
+    ? `[data-item-id="${CSS.escape(colId)}"], ${valueOfCard}${cellsOfColumn(colId)}`
+    : `[data-grid-record], ${valueOfCard}`;
   return row.find(cell).first();
 }
 
