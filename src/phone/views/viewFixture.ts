@@ -46,8 +46,10 @@ export function holdTemplate(file: string) {
   const make = templateManager.createTemplate.bind(templateManager);
   const spy = vi.spyOn(templateManager, 'createTemplate').mockImplementation((name, ...given) => {
     const template = make(name, ...given);
-    const draw = template.getTemplate.bind(template);
-    if (name === file) template.getTemplate = (...rest) => void drawings.push(() => draw(...rest));
+    const hold = <Given extends unknown[]>(draw: (...given: Given) => void) =>
+      name === file ? (...rest: Given) => void drawings.push(() => draw(...rest)) : draw;
+    template.getTemplate = hold(template.getTemplate.bind(template));
+    template.getRawTpl = hold(template.getRawTpl.bind(template));
     return template;
   });
   const release = () => {

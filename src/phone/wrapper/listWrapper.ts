@@ -7,7 +7,7 @@ import { changeStore } from '#kit/widgets/wrapper/storeChange';
 import { headerAt, type StyleRequest, styleTargets } from '#kit/widgets/wrapper/targets';
 import { isClassicGrid, isList } from '#workspace/widgets/viewTypes';
 import type { StoreChange } from '#workspace/widgets/widgetManager';
-import { toggleColumn } from './columns';
+import { type ColumnChoice, toggleColumn } from './columns';
 import { listFamily } from './listFamilies';
 import { selectRows } from './selectRows';
 import { WrappedElement } from './wrappedElement';
@@ -92,11 +92,17 @@ export class ListWrapper extends WrappedElement {
   }
 
   showColumn(widget: HTMLElement | JQuery, columnId?: string, index?: Index): void {
-    toggleColumn($(widget as HTMLElement), { columnId, index }, true);
+    this.toggleColumn(widget, { columnId, index }, true);
   }
 
   hideColumn(widget: HTMLElement | JQuery, columnId?: string, index?: Index): void {
-    toggleColumn($(widget as HTMLElement), { columnId, index }, false);
+    this.toggleColumn(widget, { columnId, index }, false);
+  }
+
+  private toggleColumn(widget: HTMLElement | JQuery, column: ColumnChoice, isShown: boolean) {
+    const { renderer } = this.widgetObject;
+    if (renderer?.compactView && renderer.showInCards) renderer.showInCards(column, isShown);
+    else toggleColumn($(widget as HTMLElement), column, isShown);
   }
 
   setStyle(request?: StyleRequest): null | undefined {

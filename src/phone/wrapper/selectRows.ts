@@ -1,5 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { cellsOfColumn } from '#kit/widgets/wrapper/targets';
+import { isTicked } from '../lists/shared/tickedRows';
 import type { ListParts, listFamily } from './listFamilies';
 
 /** If a list is too narrow for a table, it shows each record as a card. */
@@ -25,7 +26,7 @@ export function selectRows({ view, family, rows, firstColumn, wanted }: Selectio
   const cells = hasColumns ? cellsOfColumn(firstColumn) : '.vq-listview-val';
   const isSingle = type === 'ROW_SINGLE';
   for (const row of isSingle ? rows.slice(0, 1) : rows) {
-    if (row.matches('.vq-row-active')) continue;
+    if (isTicked(row)) continue;
     family.tapRow(view, row, [...row.querySelectorAll(cells)]);
   }
   if (isSingle && wanted > 1) {

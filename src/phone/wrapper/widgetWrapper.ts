@@ -105,9 +105,9 @@ export class WidgetWrapper extends ListWrapper {
   /** Returns false for a part that no widget has. */
   private toggle(part: string, value: Index, isShown: boolean): boolean {
     const name = part.toUpperCase();
-    const toggleColumn = isShown ? this.showColumn : this.hideColumn;
-    if (name === 'COLUMN-ID') toggleColumn(this.widgetDOM, String(value));
-    else if (name === 'COLUMN-INDEX') toggleColumn(this.widgetDOM, '', value);
+    const toggleColumn = isShown ? 'showColumn' : 'hideColumn';
+    if (name === 'COLUMN-ID') this[toggleColumn](this.widgetDOM, String(value));
+    else if (name === 'COLUMN-INDEX') this[toggleColumn](this.widgetDOM, '', value);
     else {
       const selector = partNamed(name, value, this.family.rowAttribute);
       if (name && !selector) return false;

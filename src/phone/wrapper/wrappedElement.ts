@@ -3,6 +3,7 @@ import { frameParts } from '#kit/widgets/frame/frameParts';
 import type { ChangedStore } from '#kit/widgets/wrapper/storeChange';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { Portlet } from '../widgets/portlet';
+import type { ColumnChoice } from './columns';
 import type { ListParts } from './listFamilies';
 
 type Order = 'ASC' | 'DESC';
@@ -36,6 +37,7 @@ interface WrappedWidget extends Partial<Operations>, ListParts {
     recordsCount?: unknown;
     compactView?: boolean;
     viewType?: string;
+    showInCards?(column: ColumnChoice, isShown: boolean): void;
     updateListAppCellValue?(...change: unknown[]): void;
     updateCellValueByColData?(...change: unknown[]): void;
     /** Charts have their element and their frame here. */

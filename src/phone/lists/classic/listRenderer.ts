@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import { listValueIn, readListAnswer, totalOf } from '#core/store/listAnswer';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
@@ -19,6 +20,7 @@ import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncem
 import type { ColumnState } from '#workspace/contract/listView';
 import type { Column } from '#workspace/widgets/viewRecords';
 import { ListTemplateView } from '../../views/rowTemplates/listTemplateView';
+import type { ColumnChoice } from '../../wrapper/columns';
 import { ListFilter } from '../filters/listFilter';
 import { bindContextControls } from '../shared/contextControls';
 import { coverList } from '../shared/coverList';
@@ -37,6 +39,7 @@ import {
 } from './cellOperations';
 import { letColumnsMove } from './columns/columnDrag';
 import { bindColumnMenu } from './columns/columnMenu';
+import { showLines } from './columns/showColumn';
 import { CompactSwitch } from './compactSwitch';
 import { fixHeader, fixMarkedHeader } from './fixedHeader';
 import { bindHeaderEvents } from './headerEvents';
@@ -300,6 +303,13 @@ export class ListRenderer implements UtilityOwner {
     this.headerArray = this.getListHead();
   }
 
+  /** Business code shows and hides the columns of cards with this, since these have no menu for it. */
+  showInCards({ columnId, index }: ColumnChoice, isShown: boolean): void {
+    const id =
+      columnId || this.headerArray.find(({ TH_INDEX }) => TH_INDEX === Number(index))?.COL_ID;
+    if (id) showLines(this, id, isShown);
+  }
+
   /** Cards have no header from which to read the order, so the last one stays. */
   private noteOrder(): void {
     const hasHeader = !this.compactView && this.headerCells().length > 0;
@@ -335,6 +345,18 @@ export class ListRenderer implements UtilityOwner {
     );
   }
 
+  private get rowFile(): string {
+    return this.compactView ? 'listCards.vqtpl' : 'listRowTemplate.vqtpl';
+  }
+
+  /** Calls back when `addRow` can draw at once. */
+  loadRowTemplate(loaded: () => void): void {
+    const { rowTempUrl: url, templateClass } = this;
+    const folder = url ? templateClass.getBasePath(url) : vq.util.getFWTemplatePath();
+    const file = templateClass.isFile(url) ? templateClass.getFileUrl(url) : url;
+    vq.templateManager.createTemplate(file || this.rowFile, undefined, folder).getRawTpl(loaded);
+  }
+
   /** Draws one more record below the others. */
   addRow(record: StoreRecord): void {
     const { tmplOpts, listBodyCont: body, eventHandler: dataStore } = this;
@@ -344,8 +366,7 @@ export class ListRenderer implements UtilityOwner {
       this.templateClass.renderListBody({ listBodyData: options, dataStore });
       return;
     }
-    const file = this.compactView ? 'listCards.vqtpl' : 'listRowTemplate.vqtpl';
-    this.ptScope.draw(file, options, (markup) => {
+    this.ptScope.draw(this.rowFile, options, (markup) => {
       $(body).append(markup);
       this.renderColumnTemplates([record]);
     });

@@ -241,9 +241,12 @@ it('a first column with a template leaves the boxes alone, and has it in added r
   await shows(view, ...numbers);
   expect(find(view, 'td input')).toHaveLength(3);
   const { release } = holdTemplate('listRowTemplate.vqtpl');
-  view.getStore()?.addData([{ NO: 'N-4' }]);
+  const SUCCESS = () => find(view, '[data-unique-rec-key="N-4"]').addClass('new');
+  view.getStore()?.addData([{ NO: 'N-4' }, { NO: 'N-5' }], { callbackObject: { SUCCESS } });
+  view.getStore()?.removeData([{ NO: 'N-5' }]);
   release();
   await shows(view, ...numbers, 'No. N-4');
+  expect(textsOf(view, '.new')).toEqual(['No. N-4']);
 });
 
 it('rows are deleted by their keys, and each is told', async () => {
@@ -419,6 +422,28 @@ it('the user chooses the columns, but one stays', async () => {
   expect(shownNumbers(view)).toEqual(['N-1', 'N-2', 'N-3', 'N-4']);
 });
 
+it.each(['CLASSIC_GRID', 'GROUP'] as const)(
+  '%s: business code chooses the lines of cards, but one stays',
+  async (FLD_VIEW_TYPE) => {
+    const cards = (CITY: string) => [{ NO: 'N'.repeat(60), CITY, SIZE: '7', DAY: '1' }];
+    await answerLists({ records: cards('Pune') }, { records: cards('Agra') });
+    const view = openList({
+      FLD_VIEW_TYPE,
+      FLD_GROUPING_COLUMNS: ['DAY'],
+      FLD_INIT_GROUP_STAGE: 'EA',
+      FLD_COLUMN_LIST: [column('NO'), column('CITY'), column('SIZE', 'int')],
+    });
+    const lines = () => textsOf(view, '.vq-listview-val:visible');
+    await vi.waitFor(() => expect(lines()).toHaveLength(3));
+    for (const columnId of ['NO', 'SIZE', 'CITY']) view.renderer.showInCards({ columnId }, false);
+    expect(lines()).toEqual(['Pune']);
+    view.refresh();
+    await vi.waitFor(() => expect(lines()).toEqual(['Agra']));
+    view.renderer.showInCards({ index: 2 }, true);
+    expect(lines()).toEqual(['Agra', '7']);
+  },
+);
+
 it('the values follow the head of a dragged column, also in rows that are added later', async () => {
   await answerLists({ records: parcels.slice(0, 1) });
   const movable = ['NO', 'CITY', 'SIZE'].map((id) =>
@@ -507,6 +532,21 @@ it('the arrow keys move through the rows where the system wants it', async () =>
   expect(view.getSelectedData()).toEqual(other);
   const ticked = find(view, 'tbody tr').has('input:checked');
   expect(ticked.toArray().map(({ dataset }) => dataset.gridRowindex)).toEqual(['1']);
+});
+
+it('the arrow keys leave the marks of selected rows, and go on from the row that they have reached', async () => {
+  systemPreferences.setKeyNavEnabled(true);
+  onTestFinished(() => systemPreferences.setKeyNavEnabled(false));
+  await answerLists({});
+  const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  const marked = () => textsOf(view, '.vq-row-active [data-item-id="NO"]');
+  find(view, 'tbody')[0]?.focus();
+  await userEvent.keyboard(' {ArrowDown} {ArrowDown}');
+  expect(marked()).toEqual(['N-1', 'N-2', 'N-3']);
+  await userEvent.keyboard('{ArrowUp} {ArrowUp}');
+  expect(marked()).toEqual(['N-1']);
+  expect(view.getSelectedData()).toMatchObject([{ NO: 'N-1' }]);
 });
 
 it('groups hold groups, and one grouping column stays', async () => {

@@ -1,3 +1,4 @@
+import { runSafely } from '#core/log/runSafely';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RecordChange } from '#core/store/recordChanges';
 import { isFunction } from '#core/values/kinds';
@@ -50,24 +51,53 @@ function count({ renderer }: ListView, changes: RecordChange[], isReplaced: bool
 }
 
 /** Redraws only the records that have changed. */
-export function showChanges(view: ListView, changes: RecordChange[], options?: UpdateOptions) {
-  const { renderer, viewConf } = view;
+function draw(view: ListView, changes: RecordChange[], options?: UpdateOptions): void {
+  const { renderer } = view;
   // If the new list is empty, there are no changes that name the operation.
   const wanted = changes[0]?.operation ?? options?.operation?.trim().toUpperCase();
   if (wanted === 'REPLACE') {
     $(renderer.listBodyCont).empty();
     renderer.templateClass.dropAwaitedRows();
   }
-  for (const change of changes) {
-    operations[change.operation](view, change, options);
-    viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, change, options);
-  }
-  // Added rows may still be waiting for their template, so only these operations can leave the list
-  // empty.
+  for (const change of changes) operations[change.operation](view, change, options);
+  // Rows that a template of the server draws may still be missing, so only these operations can
+  // leave the list empty.
   const isShorter = wanted === 'DELETE' || (wanted === 'REPLACE' && changes.length === 0);
   if (isShorter) renderer.tellIfEmpty();
   count(view, changes, wanted === 'REPLACE');
+}
+
+function tell(view: ListView, changes: RecordChange[], options?: UpdateOptions): void {
+  for (const change of changes) view.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, change, options);
   const { SUCCESS } = options?.callbackObject ?? {};
   const successMsg = 'Records updated/deleted successfully';
   if (isFunction(SUCCESS)) SUCCESS.call(view, { records: changes, options, successMsg });
+}
+
+const addsRows = ({ operation }: RecordChange) => operation === 'ADD' || operation === 'REPLACE';
+
+/** The changes of lists whose new rows wait for their template, in their order. */
+const awaited = new WeakMap<ListView, (() => void)[]>();
+
+/** Shows the changes, and then tells business code, which may want to mark a new row. */
+export function showChanges(view: ListView, changes: RecordChange[], options?: UpdateOptions) {
+  const { renderer } = view;
+  const { listBodyCont: body } = renderer;
+  const show = () => {
+    // A list that has been drawn again since then shows them already.
+    if (renderer.listBodyCont === body) draw(view, changes, options);
+    tell(view, changes, options);
+  };
+  const earlier = awaited.get(view);
+  if (earlier) earlier.push(show);
+  else if (!changes.some(addsRows)) show();
+  else {
+    const steps = [show];
+    awaited.set(view, steps);
+    const showAll = () => {
+      awaited.delete(view);
+      for (const step of steps) runSafely(step);
+    };
+    renderer.loadRowTemplate(view.whileAlive(showAll));
+  }
 }

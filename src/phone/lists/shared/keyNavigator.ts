@@ -12,6 +12,8 @@ type Direction = 'up' | 'down';
 
 interface KeyNavigatorOptions {
   activeClass: string;
+  /** Returns whether an element keeps that class when another one becomes the active one. */
+  keepsClass?(element: HTMLElement): boolean;
   /** At this event, the parent takes the focus. */
   parentFocusOn?: string;
   /** At this event, a row becomes the active one. */
@@ -96,12 +98,12 @@ export class KeyNavigator {
   }
 
   handleKeyDown(event: KeyEvent): void {
-    const { keys, activeClass } = this.options;
+    const { keys } = this.options;
     const action = keys[event.key] ?? keys[event.which];
     if (!action || isField(event.target) || isPress(event)) return;
     event.preventDefault();
     const rows = this.$nodes.toArray();
-    const active = rows.find(({ classList }) => classList.contains(activeClass)) ?? rows[0];
+    const active = this.activeIn(rows);
     if (!active) return;
     // Rows may be added, removed or hidden between two keys, so they are measured at each one.
     const position = new CellTable(rows).findPosition(active);
@@ -118,9 +120,11 @@ export class KeyNavigator {
   }
 
   setActive(element: HTMLElement): void {
-    const { activeClass } = this.options;
-    this.$nodes.removeClass(activeClass);
+    const { activeClass, keepsClass } = this.options;
+    for (const one of this.$nodes) if (!keepsClass?.(one)) one.classList.remove(activeClass);
     element.classList.add(activeClass);
+    this.currentElement?.removeAttribute('aria-current');
+    element.setAttribute('aria-current', 'true');
     this.currentElement = element;
   }
 
@@ -140,6 +144,13 @@ export class KeyNavigator {
     }
     this.setActive(target);
     target.scrollIntoView({ block: 'nearest' });
+  }
+
+  /** Selected rows may have the class, too, and other code may have moved it to another row. */
+  private activeIn(rows: HTMLElement[]): HTMLElement | undefined {
+    const { currentElement } = this;
+    const marked = rows.filter(({ classList }) => classList.contains(this.options.activeClass));
+    return marked.find((row) => row === currentElement) ?? marked[0] ?? rows[0];
   }
 
   private handleKeyUp(event: JQuery.KeyUpEvent): void {

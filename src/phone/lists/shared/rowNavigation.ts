@@ -8,6 +8,7 @@ import './keyNavigator';
 import type { KeyNavigator } from './keyNavigator';
 import { letKeysReachNew } from './rowKeys';
 import { type RowTaps, rowsOf } from './rowTaps';
+import { isTicked } from './tickedRows';
 
 interface NavigatedList {
   /** The rows are the children of this element. */
@@ -36,14 +37,11 @@ export function navigateRows(list: NavigatedList): KeyNavigator | undefined {
   const rows = $(body).children(rowsOf) as JQuery;
   const [first] = rows;
   const tap = first && taps.tapOn(first);
-  if (tap) {
-    first.classList.add('vq-row-active');
-    selectOnly(first);
-    viewConf.raiseEvent(VWEC.ROW_CLICK, tap.rowIndex, tap.record);
-  }
-  return rows.keynavigator({
+  const { keynavigator: navigator } = rows.keynavigator({
     activeClass: 'vq-row-active',
+    keepsClass: (row) => selectionType === 'ROW_MULTIPLE' && isTicked(row),
     parentFocusOn: 'mouseover',
+    activateOn: 'click',
     onAfterActive: (_, { currentElement: row }: KeyNavigator) => {
       const rowData = row && taps.tapOn(row)?.record;
       if (!rowData) return;
@@ -57,5 +55,11 @@ export function navigateRows(list: NavigatedList): KeyNavigator | undefined {
       // The row stays the active one for the arrow keys, even if it is no longer selected.
       row.classList.add('vq-row-active');
     },
-  }).keynavigator;
+  });
+  if (tap) {
+    navigator.setActive(first);
+    selectOnly(first);
+    viewConf.raiseEvent(VWEC.ROW_CLICK, tap.rowIndex, tap.record);
+  }
+  return navigator;
 }

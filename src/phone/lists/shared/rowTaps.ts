@@ -10,6 +10,7 @@ import { countTaps } from '#kit/lists/tapSeries';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetView } from '../../views/widgetView';
 import { awaitedTap } from './rowKeys';
+import { isTicked, rowBox } from './tickedRows';
 
 /** An element, or a jQuery set whose first member is the element. */
 type ElementOrSet = Element | ArrayLike<Element>;
@@ -18,18 +19,10 @@ const firstOf = (given: ElementOrSet): HTMLElement =>
   (isValidDOMObject(given) ? given : given[0]) as HTMLElement;
 
 export const rowsOf = '[data-grid-records]';
-const rowBox = 'input[data-item-checker]';
 export const allRowsBox = `[data-vq-input="rowselection-col"] ${rowBox}`;
 const address = '[data-item-data]';
 /** The check box of a row and the icon for its details have an address, too, but are not values. */
 const valueOfRow = `${address}:not(.vq-rowselection, .vq-row-expander)`;
-
-/**
- * The arrow keys move the class of a selected row, so the check box counts. Only cards in groups
- * have none.
- */
-const isTicked = (row: Element): boolean =>
-  row.querySelector<HTMLInputElement>(rowBox)?.checked ?? row.matches('.vq-row-active');
 
 export interface ListTap extends RowTap {
   record: RowCopy;

@@ -2,6 +2,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import type { ListRenderer } from '../listRenderer';
+import { showColumn } from './showColumn';
 
 type ArrangedList = Pick<
   ListRenderer,
@@ -62,14 +63,8 @@ function toggleColumn(list: ArrangedList, link: HTMLElement): void {
     refuseLastColumn();
     return;
   }
-  const priority = list.columns.priorityClasses(columnId);
-  for (const { classList } of columnCells(list.parentCont, columnId)) {
-    classList.toggle('hidden', isShown);
-    classList[isShown ? 'add' : 'remove'](...priority);
-  }
   link.classList.toggle(shownMark, !isShown);
-  list.columns.setHidden(columnId, isShown);
-  list.noteColumns();
+  showColumn(list, columnId, columnCells(list.parentCont, columnId), !isShown);
 }
 
 /** Lets the user show and hide columns, without a request. */
