@@ -138,6 +138,17 @@ it('a link to this page with its whole address only opens another screen', () =>
   expect([location.hash, appPage.isGoingOn]).toEqual(['#TAB=3', false]);
 });
 
+it('a link to a place in its text scrolls there, and one without a place does nothing', async () => {
+  history.replaceState(null, '', '#TAB=2');
+  const text = '<a href="#a%20b">Go</a> <a href="#gone">Gone</a><p style="height: 3000px"></p>';
+  document.body.innerHTML = `<div id="a b"></div><div>${text}<h2 id="a b">Prices</h2></div>`;
+  await userEvent.click(page.getByText('Gone'));
+  expect(scrollY).toBe(0);
+  await userEvent.click(page.getByText('Go', { exact: true }));
+  expect(scrollY).toBeGreaterThan(1000);
+  expect(location.hash).toBe('#TAB=2');
+});
+
 it('only a control of the app keeps an address for itself', () => {
   const link = '<a data-place="1" href="#TAB=3">Go</a>';
   for (const [markup, isTaken] of [

@@ -1,4 +1,5 @@
 import { needs } from '#core/needs';
+import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
 import { onTapAnywhere } from '../document/gestures/taps';
@@ -62,6 +63,35 @@ function leavePage(link: Link, event: MouseEvent): void {
   else page.isGoingOn = true;
 }
 
+/** Somebody may have written an address with a "%" that encodes nothing. */
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/** Returns the place that a link such as "#prices" names. Two texts may have places of the same name. */
+function placeFor(link: Link, address: string): Element | undefined {
+  const name = CSS.escape(decoded(address.slice(1)));
+  for (let root = link.parentElement; root; root = root.parentElement) {
+    const place = root.querySelector(`[id="${name}"], a[name="${name}"]`);
+    if (place) return place;
+  }
+}
+
+/** Only an address with pairs names a screen, unless the page encrypts its addresses. */
+const namesScreen = (address: string): boolean =>
+  !address.startsWith('#') || address.includes('=') || Boolean(vq.lib.secure);
+
+function follow(link: Link): void {
+  const address = addressOf(link);
+  const place = /^#[^=]+$/.test(address) && placeFor(link, address);
+  if (place) place.scrollIntoView();
+  else if (namesScreen(address)) openAddress(address);
+}
+
 onTapAnywhere(':any-link', (link: Link, event, isRepeated) => {
   if (isToggle(link) || isOwnDownload(link)) return;
   const address = addressOf(link);
@@ -72,7 +102,7 @@ onTapAnywhere(':any-link', (link: Link, event, isRepeated) => {
   }
   if (/^#./.test(address) && opensElsewhere(event)) return;
   event.preventDefault();
-  if (!isRepeated) openAddress(address);
+  if (!isRepeated) follow(link);
 });
 
 // On the phone, the browser must not open a page of its own for the wheel of a mouse either.
@@ -82,7 +112,7 @@ document.addEventListener(
     const link = (event.target as Element).closest<Link>(':any-link');
     if (!link || event.button !== 1 || !needs.isHybrid) return;
     event.preventDefault();
-    openAddress(addressOf(link));
+    follow(link);
   },
   true,
 );
