@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import { commands } from 'vitest/browser';
 import { vq } from '#core/root';
-import type { ScriptTemplate } from './templateManager';
-import './templateManager';
+import { DesktopTemplate, type TemplateSteps } from './templateManager';
 
 test('a template file is asked for by its address, whatever version the page announces', async () => {
   document.body.innerHTML = '<i data-item-id="DEFAULT_VQTPL">x.vqtpl?v=7</i>';
@@ -17,8 +16,13 @@ test('a template file is asked for by its address, whatever version the page ann
 
 test('a script makes a template itself, and takes its steps one by one', async () => {
   await commands.answerRequests('/desk/bill.vqtpl', { body: 'For {{name}}' });
-  const Template = vq.templateManager.templateManagerClass as unknown as ScriptTemplate;
-  const bill = new Template('bill.vqtpl', { name: 'Ravi' }, '/desk');
+  class Bill extends DesktopTemplate {
+    constructor(name: string) {
+      super('bill.vqtpl', { name }, '/desk');
+    }
+  }
+  expect(vq.templateManager.templateManagerClass).toBe(DesktopTemplate);
+  const bill = new Bill('Ravi') as Bill & TemplateSteps;
   const markups = [
     new Promise((callback) => bill.getTemplate(callback)),
     new Promise((callback) =>

@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { withCompiler } from '#workspace/templates/engine';
+import { type Template, withCompiler } from '#workspace/templates/engine';
 import { fetchWithPartials } from '#workspace/templates/filePartials';
 import { getFile } from '#workspace/templates/templateFiles';
 import { TemplateManager } from '#workspace/templates/templateManager';
@@ -12,11 +12,6 @@ interface PartialsRequest {
   scope?: unknown;
   additionalConfig?: unknown;
 }
-
-/** As scripts see the class. */
-export type ScriptTemplate = new (
-  ...given: Parameters<TemplateManager['createTemplate']>
-) => TemplateObject & typeof steps;
 
 /** The steps of `getTemplate`, which scripts can also take one by one. */
 const steps = {
@@ -51,15 +46,40 @@ const steps = {
   },
 };
 
-/** The desktop's server only knows the plain address of a template, so no version is added to it. */
-class DesktopTemplateManager extends TemplateManager {
-  /** Scripts also make a template with `new`, whatever its form is. */
-  override readonly templateManagerClass = new Proxy(TemplateObject, {
-    construct: (_, given: Parameters<TemplateManager['createTemplate']>) =>
-      this.createTemplate(...given),
-  });
-}
-
 Object.assign(TemplateObject.prototype, steps);
 
-vq.templateManager = new DesktopTemplateManager(getFile);
+export type TemplateSteps = typeof steps;
+
+/** The class with which scripts make a template, whatever its form is. */
+export class DesktopTemplate extends TemplateObject {
+  private readonly template: TemplateObject;
+
+  constructor(...given: Parameters<TemplateManager['createTemplate']>) {
+    const template = vq.templateManager.createTemplate(...given);
+    super(template.isTemplateDOM, template.tmplOpts, template.basePath);
+    // Scripts read its members here, too.
+    Object.assign(this, template);
+    this.template = template;
+  }
+
+  getTemplate(...given: CallbackArguments): void {
+    this.template.getTemplate(...given);
+  }
+
+  getCompiledTemplate(): Template | undefined {
+    return this.template.getCompiledTemplate();
+  }
+
+  getRawTpl(callback: TemplateCallback, scope: unknown = this, config?: unknown): void {
+    this.template.getRawTpl(callback, scope, config);
+  }
+
+  override prefetch(): void {
+    this.template.prefetch();
+  }
+}
+
+// The desktop's server only knows the plain address of a template, so no version is added to it.
+vq.templateManager = Object.assign(new TemplateManager(getFile), {
+  templateManagerClass: DesktopTemplate,
+});
