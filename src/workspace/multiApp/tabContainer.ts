@@ -107,7 +107,8 @@ export class TabContainer extends Component implements WidgetInterface {
   setTitle(title?: string): void {
     if (!title) return;
     const tabs = `.${CSS.escape(`${this.configData.WIDGET_ID}_tabItem`)}`;
-    for (const label of document.querySelectorAll(`${tabs} span`)) label.textContent = title;
+    for (const label of document.querySelectorAll(`${tabs} span:not(.tabs-count)`))
+      label.textContent = title;
   }
 }
 

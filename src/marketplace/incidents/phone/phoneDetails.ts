@@ -59,6 +59,12 @@ export function startPhoneDetails(this: WidgetApp & { elem: HTMLElement }): void
   });
 }
 
+/** A script of the server may have remembered an incident, which opens again if the user has been on its other tab. */
+export function openRemembered(): void {
+  const { _ROW_ID } = vq.zav;
+  if (_ROW_ID && $('.INCIDENT_APP_2_tabItem').hasClass('visited')) triggerRowClick(String(_ROW_ID));
+}
+
 /** By the time that a widget inside the frame starts, the frame has drawn its icon. */
 export function nameBackIcon(): void {
   $(`[data-widgetid="${widgetIds.phoneDetails}"]`)

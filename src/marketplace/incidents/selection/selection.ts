@@ -13,6 +13,7 @@ declare global {
     INCIDENT_APP_DATA_STORE?: IncidentRecord[];
   }
   var triggerRowClick: typeof selectIncident;
+  var getZavRowIndex: typeof indexOfSelected;
 }
 
 /** The forms for actions and for attachments are told of the selected incident in this order. */
@@ -24,6 +25,13 @@ let awaited: { incidentId: string } | undefined;
 /** Returns the id of the incident that the user has asked for, even while it is still loading. */
 export const wantedIncidentId = (): string | undefined =>
   awaited?.incidentId ?? vq.zav.SELECTED_INCIDENT?.INCIDENT_ID;
+
+/** Returns the index of the selected incident on the list's page, or an empty text. */
+function indexOfSelected(): number | '' {
+  const { INCIDENT_APP_DATA_STORE: page = [], SELECTED_INCIDENT: selected } = vq.zav;
+  const index = page.findIndex(({ INCIDENT_ID }) => areAlike(INCIDENT_ID, selected?.INCIDENT_ID));
+  return selected && index >= 0 ? index : '';
+}
 
 /**
  * Returns whether another incident is loading. The screen still shows the earlier one, and nothing may be done about
@@ -103,4 +111,4 @@ function forgetIncident(): void {
 }
 
 MessageBus.subscribe('WORKSPACE_CHANGE', 'incidents', undefined, forgetIncident);
-globalThis.triggerRowClick = selectIncident;
+Object.assign(globalThis, { triggerRowClick: selectIncident, getZavRowIndex: indexOfSelected });

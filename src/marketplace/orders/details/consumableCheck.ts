@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { publishOperations } from '../../common/publishOperations';
 import type { Id } from '../record/orderRecord';
 import { dataStore } from '../record/screenStore';
 import { isViewSuccess } from '../requests/answers';
@@ -9,20 +10,23 @@ import { showServiceFailure } from '../requests/showFailure';
 export const openServiceScreen = (name: string): unknown =>
   vq.launch?.({ workspaceId: `${name}_WS`, layoutId: `${name}_SWS` });
 
+export const openLogDiary = (): unknown => openServiceScreen('LOG_DIARY');
+
 /**
  * Asks the server whether the persons or vehicles of a service still have to be recorded. If so, their screen opens,
- * and otherwise the given step runs. Neither happens if the user has chosen another service meanwhile, or has been told
+ * and otherwise the log diary, or the given step runs. Neither happens if the user has chosen another service meanwhile, or has been told
  * of a failure. Then this resolves with false.
  */
-export async function checkForConsumableData(
+async function checkUnits(
+  contractNumber: string | undefined,
   itemId: Id,
   consigneeId: Id,
-  next: () => unknown,
+  next: () => unknown = openLogDiary,
   isWanted = () => true,
 ): Promise<boolean> {
   const LOG_API = 'VIEW_LOG_DIARY';
   const fields = {
-    contract_number: dataStore.SELECTED_ORDER?.contract?.number,
+    contract_number: contractNumber,
     order_item_id: itemId,
     consignee_qev_id: consigneeId,
   };
@@ -44,3 +48,5 @@ export async function checkForConsumableData(
   else await next();
   return true;
 }
+
+export const { checkForConsumableData } = publishOperations({ checkForConsumableData: checkUnits });

@@ -1,7 +1,7 @@
 import { vq } from '#core/root';
 import { showError } from '../../common/screens/dialogBox';
 import { dataStore } from '../record/screenStore';
-import { checkForConsumableData, openServiceScreen } from './consumableCheck';
+import { checkForConsumableData, openLogDiary, openServiceScreen } from './consumableCheck';
 
 declare global {
   interface VqZav {
@@ -9,8 +9,6 @@ declare global {
     order_log_level?: string;
   }
 }
-
-const openLogDiary = () => openServiceScreen('LOG_DIARY');
 
 /** A new object for each tap on a service's button. */
 let latestChoice: object;
@@ -48,5 +46,6 @@ export const openLogs = choosing(({ orderItemId = '', consigneeId = '', logLevel
   dataStore.LOG_CYCLES_DATA = [];
   vq.zav.order_log_level = logLevel;
   if (logLevel !== 'consumable_unit') return openLogDiary();
-  return checkForConsumableData(orderItemId, consigneeId, openLogDiary, isWanted);
+  const contractNumber = dataStore.SELECTED_ORDER?.contract?.number;
+  return checkForConsumableData(contractNumber, orderItemId, consigneeId, openLogDiary, isWanted);
 });

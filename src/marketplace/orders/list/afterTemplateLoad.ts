@@ -1,15 +1,12 @@
 import { $ } from '#kit/document/jquery';
 import { returnToOrder } from '../../common/orders/placeInList';
+import { publishOperations } from '../../common/publishOperations';
 import type { DrawnRow, ListApp } from './listApp';
 import { currentStage, switchOffering } from './listFilters';
 import { attachListenersOnTemplLoad } from './rowControls';
 
 /** The head of the list is drawn together with its first row, anew for each answer. */
-export function afterTemplateLoadHandler(
-  this: ListApp,
-  row: DrawnRow,
-  appId = this.WIDGET_ID,
-): void {
+function prepareList(this: ListApp, row: DrawnRow, appId = this.WIDGET_ID): void {
   if (!row.isLastRecord) return;
   const head = $(this.elem);
   head.find('[data-item-id="selectionType"]').val(currentStage());
@@ -21,3 +18,7 @@ export function afterTemplateLoadHandler(
   attachListenersOnTemplLoad(appId, row, this);
   returnToOrder(this.elem);
 }
+
+export const { afterTemplateLoadHandler } = publishOperations({
+  afterTemplateLoadHandler: prepareList,
+});

@@ -2,6 +2,7 @@ import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import { type ListAnswer, listValueIn, readListAnswer } from '#core/store/listAnswer';
 import { setNoDataResponse } from '../../common/lists/answers';
+import { publishOperations } from '../../common/publishOperations';
 import { decodeForTemplates } from '../../common/values/decodeTexts';
 import { sumOf } from '../../common/values/sums';
 
@@ -13,13 +14,15 @@ interface AdditionalData {
 }
 
 /** Adds the total quantity to each order, and decodes its names. */
-function noRecordHandler(answer: ListAnswer): void {
-  for (const order of readListAnswer(answer).records) {
-    decodeForTemplates(order);
-    order.quantity = sumOf(order.order_items, 'quantity');
-  }
-  setNoDataResponse(answer);
-}
+const { noRecordHandler } = publishOperations({
+  noRecordHandler(answer: ListAnswer): void {
+    for (const order of readListAnswer(answer).records) {
+      decodeForTemplates(order);
+      order.quantity = sumOf(order.order_items, 'quantity');
+    }
+    setNoDataResponse(answer);
+  },
+});
 
 /** Prepares the answer of the server for the row templates. */
 export function takeListAnswer(

@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { publishOperations } from '../../common/publishOperations';
 import { showSuccessMessage } from '../../common/screens/banner';
 import { getGlobal, removeGlobal } from '../../common/session/sessionValues';
 import { readable } from '../../common/values/addressTexts';
@@ -17,7 +18,7 @@ function show(message: string, kind: string): void {
 }
 
 /** Shows the result that the pages for paying and signing have added to the address, but only once. */
-export function paymentRedirectHandler(): void {
+function showResult(): void {
   const { message, status, proceedToEsign } = vq.HashManager?.getHashData() ?? {};
   if (message !== undefined && getGlobal('displayPaymentToast') === 'true') {
     removeGlobal('displayPaymentToast');
@@ -29,3 +30,5 @@ export function paymentRedirectHandler(): void {
     show(readable(message), readable(status) === 'success' ? 'success' : 'danger');
   }
 }
+
+export const { paymentRedirectHandler } = publishOperations({ paymentRedirectHandler: showResult });

@@ -3,6 +3,7 @@ import { listen, pageOwner } from '#kit/document/listen';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { isListView } from '#workspace/contract/listView';
 import { askForPage } from '../../common/lists/listHook';
+import { publishOperations } from '../../common/publishOperations';
 import { guardTaps } from '../../common/screens/tapGuard';
 import '../../common/screens/trackingBars';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
@@ -80,11 +81,7 @@ async function take(step: Step, control: HTMLElement, app: ListApp): Promise<voi
 }
 
 /** Adds the handlers for the rows of the list after the last one has been drawn. */
-export function attachListenersOnTemplLoad(
-  _widgetId: string,
-  { elem, isLastRecord }: DrawnRow,
-  app: ListApp,
-): void {
+function addListeners(_widgetId: string, { elem, isLastRecord }: DrawnRow, app: ListApp): void {
   if (!isLastRecord) return;
   zav.enableProductDetailsToggle.call(app);
   zav.enableWowProductTracking();
@@ -99,3 +96,7 @@ export function attachListenersOnTemplLoad(
   );
   void showSigningResult();
 }
+
+export const { attachListenersOnTemplLoad } = publishOperations({
+  attachListenersOnTemplLoad: addListeners,
+});

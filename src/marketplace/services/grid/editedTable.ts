@@ -8,10 +8,11 @@ export const cellsIn = (table: Element): NodeListOf<Element> =>
   table.querySelectorAll('[data-monitorChanges]');
 
 /** Lets the user edit a drawn table, which then also shows the unsaved changes. */
-export function editTable(table: Element, modelData: GridModel, widgetId: string): void {
+export function editTable(table: Element, modelData: GridModel, widgetId: string) {
   const grid = new EnableInlineEdit({ containerElement: cellsIn(table), modelData, widgetId });
   grid.upDateScreenViewData();
   grids.set(table, grid);
+  return grid;
 }
 
 /** Returns why a table can't be saved. It also scrolls to the first invalid cell, which may be far above the button. */

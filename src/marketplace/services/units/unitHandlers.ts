@@ -21,7 +21,7 @@ import './units.css';
 import { unitModel } from './unitModel';
 import { takeUnits, unitsOperation } from './unitRecords';
 import { type UnitScreen, unitScreens } from './unitScreens';
-import { addRow, closeUnits, editUnits, followActiveSwitch } from './unitsTable';
+import { addRow, callditableGrid, closeUnits, followActiveSwitch } from './unitsTable';
 
 /** The next load drops the unsaved changes, so the user is asked before leaving with them. */
 function askBeforeLeaving(units: Element): void {
@@ -40,8 +40,8 @@ function prepareUnits({ widgetId, buttonIds, canSave }: UnitScreen, elem: HTMLEl
   if (!units) return;
   // The button is hidden, but server scripts may press it.
   const button = units.querySelector<HTMLElement>('#CONSUMABLE_IDENTITY_APP_ADD_ROW');
-  button?.addEventListener('click', () => addRow(units, button, widgetId));
-  editUnits(units, widgetId);
+  button?.addEventListener('click', () => addRow(units, button));
+  callditableGrid({ elem: units });
   if (isOpen) askBeforeLeaving(units);
   else closeUnits(units);
 }

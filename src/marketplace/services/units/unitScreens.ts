@@ -1,6 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
+import { convertDatatoArrayofObjects, offerConversion } from '../conversions';
 import { faultIn } from '../grid/editedTable';
 import type { GridModel } from '../grid/recording';
 import { reviewedUnits, savedUnits } from './unitModel';
@@ -26,7 +27,9 @@ const entry: UnitScreen = {
   canSave: (wfStage) => wfStage !== inReview,
   operation: 'UPDATE_CONSUMABLE_IDENTITY_UNIT_DATA',
   findFault: (units, model) => faultIn(units) ?? (isEmpty(model) ? 'No data to save' : undefined),
-  fields: (model) => ({ consumable_unit_fields_data: encode(savedUnits(model)) }),
+  fields: (model) => ({
+    consumable_unit_fields_data: encode(convertDatatoArrayofObjects(model, savedUnits)),
+  }),
 };
 
 /** The approvals of units that no longer work are hidden, so they don't count. */
@@ -42,7 +45,12 @@ const review: UnitScreen = {
     buttonId === 'REJECT_CONSUMABLE_BTN' && !units.querySelector(rejected)
       ? 'Switch off the units that you reject.'
       : undefined,
-  fields: (model) => ({ consumable_data: encode(reviewedUnits(model)) }),
+  fields: (model) => ({
+    consumable_data: encode(convertDatatoArrayofObjects(model, reviewedUnits)),
+  }),
 };
+
+offerConversion('CONSUMABLE_IDENTITY_WS', savedUnits);
+offerConversion('CONSIGNEE_CONSUMABLE_IDENTITY_WS', reviewedUnits);
 
 export const unitScreens = [entry, review];

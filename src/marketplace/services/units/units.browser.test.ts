@@ -305,3 +305,21 @@ it('a late answer to a save leaves the units of another service alone', async ()
   expect(refresh).not.toHaveBeenCalled();
   expect(shownButtons()).toBe(1);
 });
+
+it('scripts of the server reach the grid, and the conversion of the screen that is open', () => {
+  const globals = globalThis as unknown as Record<string, (given: unknown) => unknown>;
+  const workspace = vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId');
+  draw(entry, 'Approved', unit(1, 'Car 1'));
+  globals.callditableGrid?.({ elem: document.querySelector('main') });
+  expect(globalThis.editableGrid).toMatchObject({ widgetId: entry, formValid: true });
+  expect(globals.getElementValue?.(cell('plate', 0))).toBe('MH 1');
+  const model = { 1: { slot: 'Car 1', is_approved: true, is_active: true } };
+  const review = { consumable_unit_data_id: '1', is_approved: 'true', slot: 'Car 1' };
+  workspace.mockReturnValue('CONSIGNEE_CONSUMABLE_IDENTITY_WS');
+  expect(globals.convertDatatoArrayofObjects?.(model)).toEqual([review]);
+  workspace.mockReturnValue('CONSUMABLE_IDENTITY_WS');
+  expect(globals.convertDatatoArrayofObjects?.(model)).toEqual([
+    { ...review, is_active: 'true', consumable_unit_fields_data: {} },
+  ]);
+  workspace.mockRestore();
+});

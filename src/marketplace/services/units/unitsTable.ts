@@ -1,13 +1,27 @@
-import { isCellOpen, MODEL_DELIM, setCellOpen } from '../grid/cells';
+import { publishOperations } from '../../common/publishOperations';
+import { isCellOpen, MODEL_DELIM, readCell, setCellOpen } from '../grid/cells';
 import { cellsIn, editTable } from '../grid/editedTable';
-import type { ColumnChange } from '../grid/inlineEdit';
+import type { ColumnChange, EnableInlineEdit } from '../grid/inlineEdit';
 import { splitId } from '../grid/recording';
 import { serviceStore } from '../serviceStore';
 import { NEW_ROW, unitModel } from './unitModel';
 
-/** Lets the user edit the whole table, including the rows that were added since it was drawn. */
-export const editUnits = (units: Element, widgetId: string): void =>
-  editTable(units, unitModel(), widgetId);
+declare global {
+  /** The latest grid, for scripts of the server. */
+  var editableGrid: EnableInlineEdit | undefined;
+}
+
+/** Lets the user edit the whole table in an element, including the rows that were added since it was drawn. */
+function editUnits({ elem }: { elem: Element }): void {
+  const units = elem.querySelector('.zav-units') ?? elem;
+  const widgetId = elem.closest('[data-widgetid]')?.getAttribute('data-widgetid') ?? '';
+  globalThis.editableGrid = editTable(units, unitModel(), widgetId);
+}
+
+export const { callditableGrid } = publishOperations({
+  callditableGrid: editUnits,
+  getElementValue: readCell,
+});
 
 /** Anything entered while the table can't be saved would be lost. */
 export function closeUnits(units: Element): void {
@@ -19,7 +33,7 @@ const labelIn = (row: Element | null) => row?.querySelector('[type="label"]');
 const slotOf = (control: Element): string => labelIn(control.closest('tr'))?.textContent ?? '';
 
 /** Adds an empty row for the slot of the control, in which the seller enters the person or vehicle that takes over. */
-export function addRow(units: Element, control: Element, widgetId: string): void {
+export function addRow(units: Element, control: Element): void {
   const pattern = units.querySelector('#add_consumable_row_template tr');
   if (!pattern) return;
   const slot = slotOf(control);
@@ -34,17 +48,17 @@ export function addRow(units: Element, control: Element, widgetId: string): void
     cell.setAttribute('data-pk-id', rowId + MODEL_DELIM + column);
   }
   units.querySelector('.consumable_data_table > tbody')?.append(row);
-  editUnits(units, widgetId);
+  callditableGrid({ elem: units });
 }
 
 /** Removes the rows that were added for a slot, together with their values. */
-function removeAddedRows(units: Element, slot: string, widgetId: string): void {
+function removeAddedRows(units: Element, slot: string): void {
   for (const label of units.querySelectorAll('.consumable_data_table [added-slotId]')) {
     if (label.getAttribute('added-slotId') !== slot) continue;
     delete unitModel()[splitId(label.getAttribute('data-pk-id'))[0]];
     label.closest('tr')?.remove();
   }
-  editUnits(units, widgetId);
+  callditableGrid({ elem: units });
 }
 
 const activeSwitches = '.consumable_fetchedRow [data-col-id="is_active"]';
@@ -56,7 +70,7 @@ export function followActiveSwitch({ elem, scope, event, setModelData }: ColumnC
   // A new grid shows the recorded values, so the change has to be recorded first.
   setModelData.call(scope, event);
   if (!(elem as HTMLInputElement).checked) {
-    addRow(units, elem, scope.widgetId);
+    addRow(units, elem);
     return;
   }
   const slot = slotOf(elem);
@@ -65,5 +79,5 @@ export function followActiveSwitch({ elem, scope, event, setModelData }: ColumnC
     other.checked = false;
     setModelData.call(scope, { target: other });
   }
-  removeAddedRows(units, slot, scope.widgetId);
+  removeAddedRows(units, slot);
 }

@@ -74,6 +74,8 @@ it('a container widget hears of a change, and a form with faults lets the user o
   tapTab('A');
   expect(deactivationHandler.mock.lastCall).toEqual(['B']);
   expect(activeTab()).toBe('<b>A</b>');
+  const visited = ['A', 'B', 'C'].map((id) => document.querySelector(`.${id}_tabItem.visited`));
+  expect(visited.map(Boolean)).toEqual([true, true, false]);
 });
 
 const createPanel = (more = {}) => ({

@@ -104,7 +104,7 @@ export class TabLayout implements Tabs {
       tabStrip: this.itemList.map(({ ITEM_ID, ITEM_LABEL, IS_ENABLED = true, tabStripIndex }) => ({
         tabStripId: `${this.implementationString}_${ITEM_ID}_TabStrip`,
         tabStripIndex,
-        tabStripCls: `${this.implementationString}_tabItem`,
+        tabStripCls: `${this.implementationString}_tabItem ${ITEM_ID}_tabItem`,
         tabStripAnchorClass: `${this.implementationString}_tabAnchorClass`,
         tabStripLbl: ITEM_LABEL,
         IS_ENABLED,
@@ -242,7 +242,7 @@ export class TabLayout implements Tabs {
     this.currTabIndex = position;
     const marks = this.activeClassVal;
     $(this.entries).removeClass(marks);
-    const entry = $(this.entries[position] ?? []).addClass(marks);
+    const entry = $(this.entries[position] ?? []).addClass([...marks, 'visited']);
     for (const [index, one] of this.entries.entries()) {
       const tab = one.querySelector('[role="tab"]');
       if (tab) tab.ariaSelected = String(index === position);

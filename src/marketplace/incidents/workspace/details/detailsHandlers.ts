@@ -6,7 +6,7 @@ import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { fillPanel } from '../../../common/forms/fillPanel';
 import { isPhone } from '../../../common/screens/isPhone';
 import { userDetails } from '../../../common/session/userDetails';
-import { nameBackIcon } from '../../phone/phoneDetails';
+import { nameBackIcon, openRemembered } from '../../phone/phoneDetails';
 import { followSelection } from '../../selection/selection';
 import { widgetIds } from '../widgetIds';
 import { detailsTemplate } from './detailsTemplate';
@@ -24,10 +24,12 @@ function widenDetails(elem: HTMLElement): void {
 /** Shows the selected incident above the actions, once the form for them is drawn. */
 function showDetails(this: WidgetApp & { elem: HTMLElement }, form: FormManager): void {
   if (userDetails.isHelpDesk()) widenDetails(this.elem);
-  if (isPhone()) nameBackIcon();
   followSelection('actions', form, (incident) => {
     void fillPanel(form, 'INCIDENT_DETAILS', detailsTemplate(incident), incident);
   });
+  if (!isPhone()) return;
+  nameBackIcon();
+  openRemembered();
 }
 
 VWEH.registerHandler(widgetIds.details, VWEC.FORM_INITIALIZE, showDetails);

@@ -4,6 +4,7 @@ import { isArray } from '#core/values/kinds';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { FormListener, registerFormListener } from '../../../common/forms/formListener';
+import { publishOperations } from '../../../common/publishOperations';
 import { isRefusal } from '../../../common/requests/responseCode';
 import { sendRequest } from '../../../common/requests/sendRequest';
 import { checkForConsumableData } from '../../../orders/details/consumableCheck';
@@ -43,6 +44,18 @@ function newRows(page: LogRow[], earlier: LogRow[]): LogRow[] {
   const known = new Set(earlier.map(({ service_log_id }) => service_log_id));
   return page.filter(({ service_log_id }) => !known.has(service_log_id));
 }
+
+const { setUpConsumableDeliverabls } = publishOperations({
+  setUpConsumableDeliverabls: (
+    itemId: string,
+    consigneeId: string,
+    next: () => unknown,
+    isWanted?: () => boolean,
+  ): Promise<boolean> => {
+    const contractNumber = serviceStore.SELECTED_ORDER?.contract?.number;
+    return checkForConsumableData(contractNumber, itemId, consigneeId, next, isWanted);
+  },
+});
 
 /**
  * Lets the user choose whose log the table below shows: the service, its consignee, the billing cycle, and the
@@ -268,8 +281,8 @@ export class LogDiaryListener extends FormListener {
       const next = () => this.updateBillingCycles(fm, itemId, consigneeId);
       if (vq.zav.order_log_level !== 'consumable_unit') return next();
       const isWanted = this.table.watch();
-      const isChecked = await checkForConsumableData(itemId, consigneeId, next, isWanted);
-      if (!isChecked && isWanted()) this.table.noteFailure();
+      const isChecked = await setUpConsumableDeliverabls(itemId, consigneeId, next, isWanted);
+      if (isChecked === false && isWanted()) this.table.noteFailure();
     });
   }
 
@@ -291,5 +304,4 @@ export class LogDiaryListener extends FormListener {
   }
 }
 
-Object.assign(globalThis, { setUpConsumableDeliverabls: checkForConsumableData });
 registerFormListener('DIARY_LOG_FORM', LogDiaryListener, 'vq.form.logDiaryFrm');

@@ -3,6 +3,7 @@ import { beginChange } from '#core/server/page';
 import { encode } from '#core/values/encoding';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
+import { convertDatatoArrayofObjects, offerConversion } from '../../conversions';
 import type { GridModel } from '../../grid/recording';
 import { rememberSent } from '../../grid/sentChanges';
 import { askLog, changeUnits } from '../../requests/askService';
@@ -18,6 +19,9 @@ import { logUpdates } from './rules/logUpdates';
 
 const failure = 'Error while updating Service Logs';
 
+offerConversion('LOG_DIARY_WS', (model) => logUpdates('Seller', model));
+offerConversion('CONSIGNEE_LOG_DIARY_WS', (model) => logUpdates('Consignee', model));
+
 function tellResult(result: OrderResult, next?: () => void): void {
   if (!isViewSuccess(result)) showError(failure);
   else {
@@ -32,7 +36,7 @@ async function sendChanges(
   sent: GridModel,
 ): Promise<OrderResult | undefined> {
   const forgetSent = rememberSent(changesOf(side), sent);
-  const list = encode(logUpdates(side, sent));
+  const list = encode(convertDatatoArrayofObjects(sent, (model) => logUpdates(side, model)));
   const endChange = beginChange();
   const result = await askLog(save.operation, { [save.field]: list }, () => showError(lostSave));
   endChange();
