@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { PanelEntry } from '#desktop/fields/upload/fileQueue';
+import { FileUploader } from '#desktop/fields/upload/fileUploader';
 import type { UploadPanel } from '#desktop/fields/upload/uploadPanel';
 import type { Row } from '#desktop/toolkit/data/row';
 import { VFEC } from '#forms/formEvents';
@@ -216,4 +217,51 @@ test('a panel can send all its files in one request, and stores each that is acc
     'done',
   ]);
   expect(namesIn(manager.getModelData().DOCS)).toHaveLength(4);
+});
+
+test('a script sends the files of several panels to its own address, and hears once of all', async () => {
+  const { market, manager, panel, add, done } = await open();
+  const papers = { path: '/fulfilment/papers' };
+  const progress = { path: '/fulfilment/progress' };
+  const stored = { success: 'true', enryptedFileName: 'AT-1', FileSize: 5 };
+  await market.answer(progress, { json: { success: true, arrived: '4', whole: '5' } });
+  const release = await market.hold(papers, { json: { response: { FileData: [stored] } } });
+  const hide = vi.fn();
+  const figures = vi.fn();
+  for (const id of ['DOCS', 'PLANS']) {
+    await add(id, `${id}.pdf`);
+    const uploader = new FileUploader({
+      ...{ store: panel(id).store, panel: panel(id), model: manager.model },
+      ...{ url: papers.path, path: 'bills', baseParams: { KIND: 'new', __PIGGYBACKREQUEST: 'N' } },
+      ...{ enableProgress: true, progressUrl: progress.path, progressInterval: 20 },
+      progressMap: { arrived: 'bytesUploaded', whole: 'bytesTotal' },
+    });
+    uploader.on('progress', (_uploader, given) => figures(given));
+    uploader.upload(done, 1, 2, { hide });
+  }
+  const [first] = await market.untilRequested(papers, 2);
+  expect(first?.fields).toMatchObject({ path: 'bills', KIND: 'new', __PIGGYBACKREQUEST: 'Y' });
+  await vi.waitFor(() => expect(figures).toHaveBeenCalledWith({ bytesUploaded: 4, bytesTotal: 5 }));
+  expect(done).not.toHaveBeenCalled();
+  await release();
+  await vi.waitFor(() => expect(done.mock.calls).toEqual([['uploaded']]));
+  expect(hide).toHaveBeenCalledOnce();
+  expect(namesIn(manager.getModelData().PLANS)).toEqual(['PLANS.pdf']);
+});
+
+test('code sends the files of one panel, whose list shows their types', async () => {
+  const { manager, panel, add, done } = await open();
+  await add('PLANS', 'plan.PDF');
+  await add('PLANS', 'virus.tar.gz');
+  const { store, element } = panel('PLANS');
+  expect(store.rows.map((row) => row.get('fileCls'))).toEqual(['ux-up-file-pdf', 'ux-up-file-gz']);
+  expect(element.querySelector('li > .ux-up-file-pdf')?.checkVisibility()).toBe(true);
+  const hide = vi.fn();
+  manager.registerHandler(VFEC.BEFORE_UPLOAD, 'PLANS', () => false);
+  expect(panel('PLANS').onUpload(done, 2, 2, { hide })).toBe(false);
+  manager.registerHandler(VFEC.BEFORE_UPLOAD, 'PLANS', () => true);
+  panel('PLANS').onUpload(done, 2, 2, { hide });
+  await vi.waitFor(() => expect(hide).toHaveBeenCalledOnce());
+  expect(store.rows.map((row) => row.get('state'))).toEqual(['done', 'failed']);
+  expect(done).not.toHaveBeenCalled();
 });

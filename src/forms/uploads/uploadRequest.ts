@@ -57,17 +57,21 @@ export const uploadFields = ({ itemId, formId, manager, lacksFormData }: UploadS
  */
 export const uploadEndpoint = () => joinAddress(workspaceMetadata.getContextRoot(), 'pfus');
 
-const uploadAddress = () => `${uploadEndpoint()}?timeout=${Date.now()}`;
+const uploadAddress = (endpoint = uploadEndpoint()) => `${endpoint}?timeout=${Date.now()}`;
 
 /** This address contains the session's token and what the user has typed. Never log it. */
-export function plainUploadAddress(source: UploadSource): string {
+export function plainUploadAddress(source: UploadSource, endpoint?: string): string {
   const token = { [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId() };
-  return `${uploadAddress()}&${urlEncode({ ...token, ...uploadFields(source) })}`;
+  return `${uploadAddress(endpoint)}&${urlEncode({ ...token, ...uploadFields(source) })}`;
 }
 
 /** Returns the request for the server call, which encrypts it. */
-export const sealedUploadRequest = (source: UploadSource, files: EncodedFile[]) => ({
-  url: uploadAddress(),
+export const sealedUploadRequest = (
+  source: UploadSource,
+  files: EncodedFile[],
+  endpoint?: string,
+) => ({
+  url: uploadAddress(endpoint),
   params: {
     ...uploadFields(source),
     ISFILEENCODED: 'Y',

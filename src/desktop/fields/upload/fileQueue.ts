@@ -29,7 +29,18 @@ export function updateRow(row: Row, values: object): void {
   row.commit();
 }
 
-const namesOf = (fileName: string) => ({ fileName, filePath: fileName, shortName: fileName });
+/** Returns the class of the icon for a type of files, which is named by the ending of their names. */
+function fileClassOf(fileName: string): string {
+  const [, ending] = /\.([a-z0-9]{1,5})$/i.exec(fileName) ?? [];
+  return ending ? `ux-up-file-${ending.toLowerCase()}` : '';
+}
+
+const namesOf = (fileName: string) => ({
+  fileName,
+  filePath: fileName,
+  shortName: fileName,
+  fileCls: fileClassOf(fileName),
+});
 
 function rowOf(record: StoredRecord): Row {
   const { enryptedFileName, attachmentRefNumber, filesize } = record;

@@ -1,10 +1,12 @@
 import { publish } from '#core/registries/publish';
+import type { FormModel } from '#forms/model/formModel';
 import { type UploadOutcome, unsentOutcome } from '#forms/uploads/uploadAnswer';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { Emitter } from '../../toolkit/base/emitter';
 import type { Row } from '../../toolkit/data/row';
 import { type FileQueue, type FileState, fileOf, updateRow } from './fileQueue';
-import { sendFiles } from './sendFiles';
+import { askProgress, type Figures, type ProgressSettings } from './progressRequests';
+import { type OwnRequest, sendFiles } from './sendFiles';
 
 export type Report = (outcome: UploadOutcome<File>) => void;
 
@@ -13,13 +15,18 @@ interface Upload {
   ending: AbortController;
 }
 
-interface UploaderSettings {
+interface UploaderSettings extends OwnRequest, ProgressSettings {
   store: FileQueue;
-  /** Called at each request, since the form's data change. */
-  sourceOf(): UploadSource;
+  /** The panel of the files. */
+  panel: UploadSource & { name?: string };
+  /** The model of the form, if the uploader is to write the files into it. */
+  model?: Pick<FormModel, 'updateValue'>;
   /** All files go in one request. */
   singleUpload?: boolean;
 }
+
+/** The files that scripts are sending, perhaps from several panels at once. */
+let joint: { open: number; areAllStored: boolean } | undefined;
 
 /** Leaves what the outcome says of these files. */
 const partOf = ({ stored, unsent }: UploadOutcome<File>, files: File[]): UploadOutcome<File> => ({
@@ -33,10 +40,21 @@ const partOf = ({ stored, unsent }: UploadOutcome<File>, files: File[]): UploadO
  * each file has a request of its own, it also raises "beforefilestart", which can keep the file back,
  * "progress" and "filefinished".
  */
-export class FileUploader extends Emitter {
+export class FileUploader extends Emitter implements OwnRequest, ProgressSettings {
   declare store: FileQueue;
-  declare sourceOf: UploaderSettings['sourceOf'];
+  declare panel: UploaderSettings['panel'];
+  declare model?: UploaderSettings['model'];
   declare singleUpload?: boolean;
+  declare url?: string;
+  declare path?: string;
+  declare baseParams?: OwnRequest['baseParams'];
+  declare maxFileSize?: number;
+  declare progressIdName?: string;
+  declare jsonErrorText?: string;
+  declare enableProgress?: boolean;
+  declare progressUrl?: string;
+  declare progressInterval?: number;
+  declare progressMap?: ProgressSettings['progressMap'];
   declare private running: Map<Row, Upload>;
 
   constructor(settings: UploaderSettings) {
@@ -54,14 +72,49 @@ export class FileUploader extends Emitter {
     return this.running.size > 0;
   }
 
+  /**
+   * Sends the files that wait. A script may send those of several panels at once: when all have been answered, the box
+   * goes, and one callback runs if all are stored. So the counts that scripts pass aren't needed.
+   */
+  upload(
+    done?: (result: 'uploaded') => void,
+    _queuedCount?: number,
+    _total?: number,
+    box?: { hide(): void },
+  ): void {
+    const { waiting } = this.store;
+    if (waiting.length === 0) return;
+    joint ??= { open: 0, areAllStored: true };
+    const upload = joint;
+    upload.open += waiting.length;
+    this.sendRows(waiting, ({ stored, unsent }) => {
+      this.model?.updateValue(this.panel.name ?? '', this.store.entries);
+      upload.open -= stored.length + unsent.length;
+      upload.areAllStored &&= unsent.length === 0;
+      // A file may be refused at once, before the next panel begins.
+      queueMicrotask(() => {
+        if (upload.open > 0 || upload !== joint) return;
+        joint = undefined;
+        box?.hide();
+        if (upload.areAllStored) done?.('uploaded');
+      });
+    });
+  }
+
+  /** Sends the files that wait in one request. */
+  uploadSingle(report: Report = () => {}): void {
+    const { waiting } = this.store;
+    if (waiting.length > 0) this.send(waiting, report, true);
+  }
+
   /** Reports each of these files exactly once. */
-  upload(rows: Row[], report: Report): void {
+  sendRows(rows: Row[], report: Report): void {
     const isAllowed = this.fireEvent('beforeallstart', this);
     const sent = rows.filter((row) => isAllowed && this.maySend(row));
     const held = rows.filter((row) => !sent.includes(row));
     if (held.length > 0) report(unsentOutcome(held.map(fileOf), ''));
     if (!this.singleUpload) for (const row of sent) this.send([row], report);
-    else if (sent.length > 0) this.send(sent, report);
+    else if (sent.length > 0) this.send(sent, report, true);
   }
 
   /** Other files that went in the same request are stopped with this one. */
@@ -91,25 +144,35 @@ export class FileUploader extends Emitter {
   }
 
   /** Sends these files in one request. */
-  private send(rows: Row[], report: Report): void {
+  private send(rows: Row[], report: Report, areTogether = false): void {
+    const { itemId, formId, manager } = this.panel;
     const ending = new AbortController();
+    const { signal } = ending;
+    const progressId = Math.floor(Math.random() * 10 ** 10);
     for (const row of rows) {
       this.running.set(row, { report, ending });
-      updateRow(row, { state: 'uploading', pctComplete: 0, error: '' });
+      updateRow(row, { state: 'uploading', pctComplete: 0, error: '', progressId });
     }
+    const tellProgress = (figures: Figures) => {
+      const row = areTogether ? undefined : rows[0];
+      if (row) updateRow(row, figures);
+      this.fireEvent('progress', this, figures, row);
+    };
     sendFiles({
-      source: this.sourceOf(),
+      source: { itemId, formId, manager, lacksFormData: true },
+      own: this,
+      progressId,
       inputs: rows.map((row) => row.get('input') as HTMLInputElement),
-      hasPlainAddress: Boolean(this.singleUpload),
-      signal: ending.signal,
-      progress: (bytesUploaded, bytesTotal) => {
-        const figures = { bytesUploaded, bytesTotal };
-        const row = this.singleUpload ? undefined : rows[0];
-        if (row) updateRow(row, figures);
-        this.fireEvent('progress', this, figures, row);
+      hasPlainAddress: areTogether,
+      signal,
+      progress: (bytesUploaded, bytesTotal) => tellProgress({ bytesUploaded, bytesTotal }),
+      done: (outcome) => {
+        // Nobody asks for the progress of an upload that has ended.
+        ending.abort();
+        this.finish(rows, outcome);
       },
-      done: (outcome) => this.finish(rows, outcome),
     });
+    askProgress(this, progressId, tellProgress, signal);
   }
 
   /** The answer for a removed file changes nothing, so nobody has to wait for it. */

@@ -12,7 +12,6 @@ import { judgeFiles } from '#forms/uploads/judgeFiles';
 import { type FileEntry, unsentOutcome, wrongTypeMessage } from '#forms/uploads/uploadAnswer';
 import { isAcceptedFile } from '#forms/uploads/uploadLimits';
 import { acceptedFormats } from '#forms/uploads/uploadOptions';
-import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { PageIds } from '#kit/document/pageIds';
 import { registerType } from '../../toolkit/base/component';
@@ -77,7 +76,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     super.initComponent();
     this.uploader = new FileUploader({
       store: this.store,
-      sourceOf: () => this.uploadSource,
+      panel: this,
       singleUpload: this.singleUpload,
     });
     this.uploader.on('allfinished', () => this.updateButtons());
@@ -223,9 +222,17 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   /** The form's handler is asked once for all files of this panel. */
   uploadFiles(report: Report, index: number, total: number): void {
     const asked = this.store.waiting;
-    if (this.ask(VFEC.BEFORE_UPLOAD, index, total) !== false) this.uploader.upload(asked, report);
+    if (this.ask(VFEC.BEFORE_UPLOAD, index, total) !== false) this.uploader.sendRows(asked, report);
     else report(unsentOutcome(asked.map(fileOf), ''));
     this.updateButtons();
+  }
+
+  /** Sends the files of this panel alone, unless the form's handler refuses that. */
+  onUpload(...[done, queuedCount, total, box]: Parameters<FileUploader['upload']>): boolean {
+    if (this.ask(VFEC.BEFORE_UPLOAD, queuedCount, total) === false) return false;
+    this.uploader.upload(done, queuedCount, total, box);
+    this.updateButtons();
+    return true;
   }
 
   uploadClick(): void {
@@ -293,11 +300,6 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     super.showReadOnly();
     this.list.refresh();
     this.updateButtons();
-  }
-
-  private get uploadSource(): UploadSource {
-    const { itemId, formId, manager } = this;
-    return { itemId, formId, manager, lacksFormData: true };
   }
 
   /** The index of a removed row belongs to another row by now. */

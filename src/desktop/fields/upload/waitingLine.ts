@@ -3,7 +3,17 @@ import { setTip } from '../../toolkit/tips/setTip';
 import { type FileLine, nameElement } from './fileList';
 import { stateOf } from './fileQueue';
 
-/** Shows a file's name, its progress, and an icon that tells its state and takes the file away. */
+/** Makes the icon for the file's type, which is the ending of its name. A theme may have a picture for the class. */
+function typeIcon(row: Row): HTMLElement {
+  const icon = document.createElement('span');
+  const fileClass = String(row.get('fileCls') ?? '');
+  icon.className = `vq-file-type ${fileClass}`.trim();
+  icon.dataset.type = fileClass.replace('ux-up-file-', '');
+  icon.ariaHidden = 'true';
+  return icon;
+}
+
+/** Shows a file's type, its name, its progress, and an icon that tells its state and takes the file away. */
 export class WaitingLine implements FileLine {
   readonly element = document.createElement('li');
   private readonly icon = document.createElement('button');
@@ -14,7 +24,7 @@ export class WaitingLine implements FileLine {
     private readonly isLocked: () => boolean,
   ) {
     this.icon.type = 'button';
-    this.element.append(nameElement('span', row), this.icon);
+    this.element.append(typeIcon(row), nameElement('span', row), this.icon);
     this.show();
   }
 
