@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import type { AmountField } from '#desktop/fields/amount/amountField';
+import type { RateField } from '#desktop/fields/rate/rateField';
 import type { ItemOverrides } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { item } from '#server/builders/forms';
@@ -222,4 +224,24 @@ test('a field that code has marked by a class fails until it gets another value'
   expect(manager.isFormValid()).toBe(false);
   manager.clearInvalid('PRICE');
   expect(manager.isFormValid()).toBe(true);
+});
+
+test('code asks an amount and a rate whether their digits fit', async () => {
+  const limits = { integrallength: 3, decimallength: 2, minintegrallength: 2 };
+  const { component, field, inputOf } = await openItems(
+    [item('PRICE', 'AMOUNT', { maxLength: '9' }), item('RATE', 'RATE_FIELD')],
+    {},
+    { overrides: { PRICE: limits as object, RATE: limits as object } },
+  );
+  const [price, rate] = [component<AmountField>('PRICE'), component<RateField>('RATE')];
+  const texts = ['1', '123.45', '1234', '12.345', '1.2.3'];
+  const most = [true, true, false, false, 'invalid'];
+  expect(texts.map((text) => price.checkAmountInsideMaxLength(text))).toEqual(most);
+  expect(texts.map((text) => rate.checkAmountInsideMaxLength(text))).toEqual(most);
+  expect(['1', '12'].map((text) => price.checkAmountInsideMinLength(text))).toEqual([false, true]);
+  expect([price.calculateDecimalDigits(), field('PRICE').message() !== '']).toEqual([2, true]);
+  price.setValue('77');
+  price.clearInvalid();
+  price.checkFormatter();
+  expect([inputOf('PRICE').value, field('PRICE').message()]).toEqual(['77.00', '']);
 });

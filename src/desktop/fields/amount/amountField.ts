@@ -3,21 +3,28 @@ import { decimalsOf } from '#core/numbers/currencies';
 import { publish } from '#core/registries/publish';
 import { checkMessage } from '#forms/checks/judge';
 import type { Count } from '#forms/contract/definition';
+import type { ItemConfig } from '#forms/contract/itemConfig';
 import { amountParts, withDecimals } from '#forms/values/numbers/amounts';
-import { amountDigitsFault, type DigitLimits } from '#forms/values/numbers/digitLimits';
+import {
+  amountDigitsFault,
+  type DigitLimits,
+  lacksDigits,
+} from '#forms/values/numbers/digitLimits';
 import {
   isAmountKey,
   isNumberKey,
   plainAmount,
   readAmount,
 } from '#forms/values/numbers/plainAmount';
+import { fitsDigits } from '#forms/values/numbers/rates';
 import { registerType } from '../../toolkit/base/component';
 import { CurrencyNumber } from '../base/currencyNumber';
 import { addCode } from './currencyCode';
 
 /** Takes an amount of money. The model holds it with the decimals of its currency, such as "1234.50". */
 export class AmountField extends CurrencyNumber implements DigitLimits {
-  declare appendCurrMode?: string;
+  /** Says on which side of the amount the code of the currency stands. */
+  declare currMode?: string;
   declare integrallength?: Count;
   declare decimallength?: Count;
   declare minintegrallength?: Count;
@@ -26,6 +33,10 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
   declare private code?: HTMLElement;
   /** The currency whose code and decimals show. */
   declare private shownCurrency?: string;
+
+  override settingsOf(item: ItemConfig) {
+    return { ...super.settingsOf(item), currMode: item.appendCurrMode };
+  }
 
   override get storesOnLeaving(): boolean {
     return true;
@@ -64,12 +75,31 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
 
   /** Shows the code of the currency beside the amount. */
   updateSignDigits(): void {
-    const { appendCurrMode } = this;
     const currency = this.getCurrency();
-    const { code } = amountParts('', { currency, appendCurrMode });
+    const { code } = amountParts('', { currency, appendCurrMode: this.currMode });
     this.shownCurrency = currency;
     this.code?.remove();
     this.code = code && addCode(this, code);
+  }
+
+  /** Returns the number of decimals of the currency. */
+  calculateDecimalDigits(): number {
+    return decimalsOf(this.getCurrency());
+  }
+
+  /** The limits of the digits only hold for an item with a maximum length. */
+  checkAmountInsideMaxLength(text: string): boolean | 'invalid' {
+    const { integrallength = 0, decimallength = 0, maxLength } = this;
+    const isLimited = Number(integrallength) && Number(decimallength) && maxLength;
+    return this.checkDigits(
+      text,
+      (plain) => !isLimited || fitsDigits(plain, { integrallength, decimallength }),
+    );
+  }
+
+  checkAmountInsideMinLength(text: string): boolean | 'invalid' {
+    const isLimited = Number(this.decimallength);
+    return this.checkDigits(text, (plain) => !isLimited || !lacksDigits(plain, this));
   }
 
   protected override takesKey(typed: string): boolean {

@@ -1,6 +1,6 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { isNumber } from '#core/values/kinds';
-import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
+import { type CheckRules, checkMessage, judge, rulesWith, type Verdict } from '#forms/checks/judge';
 import { plainAmount } from '#forms/values/numbers/plainAmount';
 import { TextField } from '../../toolkit/fields/textField';
 import { type CurrencyLink, currencyAt, followLinkedCurrency } from './currencyLink';
@@ -85,6 +85,19 @@ export abstract class CurrencyNumber extends formField(TextField) {
   refusalOf(): string | undefined {
     const plain = this.getValue();
     return plain === '' ? undefined : this.faultOf(plain);
+  }
+
+  /** Checks the number, and shows it in the user's format. */
+  checkFormatter(): void {
+    if (this.validate()) this.showAgain();
+  }
+
+  /** Says whether the digits of a text pass a check. One that is no number is marked, and gives "invalid". */
+  protected checkDigits(text: string, passes: (plain: string) => boolean): boolean | 'invalid' {
+    const plain = this.plainOf(text);
+    if (!plain || isPlainAmount(plain)) return passes(plain);
+    this.markInvalid(checkMessage('ERR_INVALID_FIELD'));
+    return 'invalid';
   }
 
   /** The form's handler hears of the number once the user sees it as it will be stored. */

@@ -14,6 +14,8 @@ export interface FieldItem extends ItemConfig {
 interface EnteredSettings extends FieldSettings {
   minLength?: number;
   maxLength?: number;
+  /** Only code reads this. */
+  multiLangFlag?: FieldItem['multiLangInd'];
 }
 
 /** A field that has to be filled only under some conditions can be left empty. */
@@ -40,6 +42,7 @@ export function fieldSettings(item: FieldItem): EnteredSettings {
     readOnly: item.readOnly ?? (item.readOnlyInd === 'Y' || item.mode === 'view'),
     minLength: numberOf(item.minLength),
     maxLength: numberOf(item.maxLength),
+    multiLangFlag: item.multiLangInd,
     messagePlace: 'below',
   };
 }

@@ -38,7 +38,7 @@ export abstract class DisplayField extends formField(Display) {
   /** Holds the options for the form, which restores them with a draft. */
   declare addData?: OptionRow[];
   declare linkedCurrComp?: CurrencyLink;
-  declare appendCurrMode?: string;
+  declare currMode?: string;
   declare decimalPrecision?: Count;
   /** The assumed width of a character in pixels. */
   declare charWidth: number;
@@ -63,6 +63,7 @@ export abstract class DisplayField extends formField(Display) {
       ...markedLabel(label, item),
       itemType: item.itemType ?? itemType,
       options: optionsOf(item),
+      currMode: item.appendCurrMode,
       cls: `vq-form-display ${cls ?? ''} ${item.cls ?? ''}`,
       allowBlank: !refusesBlank || settings.allowBlank,
       minLength: undefined,
@@ -147,9 +148,9 @@ export abstract class DisplayField extends formField(Display) {
 
   /** Shows the code of the currency beside an amount. */
   updateSignDigits(): void {
-    const { kind, element, appendCurrMode } = this;
+    const { kind, element, currMode } = this;
     if (!kind.hasCurrencyCode || !element) return;
-    const { code } = amountParts('', { currency: currencyAt(this), appendCurrMode });
+    const { code } = amountParts('', { currency: currencyAt(this), appendCurrMode: currMode });
     this.code?.remove();
     this.code = code && addCode(this, code, 'linkedCCyStatic-SUF');
     element.classList.toggle('staticAmtField', code?.side === 'after');

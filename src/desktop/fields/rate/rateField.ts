@@ -48,6 +48,10 @@ export class RateField extends CurrencyNumber {
     );
   }
 
+  checkAmountInsideMaxLength(text: string): boolean | 'invalid' {
+    return this.checkDigits(text, (plain) => fitsDigits(plain, this));
+  }
+
   /** Nobody types a rate with a sign. */
   protected override takesKey(typed: string): boolean {
     return isAmountKey(typed);

@@ -11,16 +11,23 @@ export interface DigitLimits {
   minintegrallength?: Count;
 }
 
+/** Says whether a plain amount has too few digits before the decimal sign. */
+export function lacksDigits(plain: string, { minintegrallength }: DigitLimits): boolean {
+  const [whole = ''] = plain.replace('-', '').split('.');
+  return whole.length < Number(minintegrallength);
+}
+
 /**
  * Returns the message for a plain amount with too many or too few digits. Without limits for its digits, those
  * for its length hold. The most digits count only for an item with a maximum length.
  */
 export function amountDigitsFault(
   plain: string,
-  { integrallength, decimallength, minintegrallength }: DigitLimits,
+  limits: DigitLimits,
   rules: CheckRules,
   decimals: number,
 ): string | undefined {
+  const { integrallength, decimallength, minintegrallength } = limits;
   const number = unfilled(plain);
   if (!Number(integrallength) && !Number(minintegrallength))
     return amountLengthFault(number, rules);
@@ -29,8 +36,7 @@ export function amountDigitsFault(
   if (integrallength && maxLength && !fitsDigits(number, { integrallength, decimallength })) {
     return checkMessage('ERR_MAXLENGTH_EXCEED_AMOUNT', elemLabel, Number(integrallength), decimals);
   }
-  const [whole = ''] = number.replace('-', '').split('.');
-  return whole.length < Number(minintegrallength)
+  return lacksDigits(number, limits)
     ? checkMessage('ERR_MINLENGTH_EXCEED', elemLabel, minintegrallength)
     : undefined;
 }
