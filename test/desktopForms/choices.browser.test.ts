@@ -94,6 +94,35 @@ test.each([
   expect(listed().join()).toBe(rows);
 });
 
+test('code asks a drop-down for a choice, and names it in the message', async () => {
+  const { manager, field, component } = await openItems([
+    item('CITY', 'COMBO', { ...cities, requiredInd: 'Y', includeSelectInd: 'Y' }),
+    item('TAGS', 'MUL_SEL_COMBO', cities),
+  ]);
+  const [city, tags] = [component<ComboBox>('CITY'), component<MultiSelectComboBox>('TAGS')];
+  expect([city.isSelectSelected(), tags.isSelectSelected()]).toEqual([true, false]);
+  expect([city.isNotSelectSelected(), tags.isNotSelectSelected()]).toEqual([true, true]);
+  city.validateCombo();
+  expect(field('CITY').message()).toBe('City is required.');
+  city.setValue('AG');
+  city.clearInvalid();
+  city.validateCombo();
+  expect([city.isSelectSelected(), field('CITY').message()]).toEqual([false, '']);
+  city.mandatoryValidator(' ');
+  expect(field('CITY').message()).toBe('City is required.');
+
+  tags.toolTipLabel = 'town';
+  manager.model.setValue('TAGS', 'XX');
+  expect(manager.isFormValid()).toBe(false);
+  expect(field('TAGS').message()).toContain('town');
+  expect([tags.selectByValue(['PN', 'XX', 'KO']), field('TAGS').shown()]).toEqual([
+    'PN,KO',
+    'Kochi, Pune',
+  ]);
+  tags.deselect(0);
+  expect(field('TAGS').shown()).toBe('Kochi');
+});
+
 test('a drop-down takes its texts from a bundle, and shows references as characters', async () => {
   VRB.addBundle('towns', { TOWN_X: 'A &amp; B' });
   const { modelData, field, component } = await openItems(
@@ -409,6 +438,8 @@ test('business code has its own settings for boxes, gives keys one by one, and h
   const changed = changes();
   component<CheckBoxGroup>('DAYS').setValue('PN', 'KO');
   expect([field('DAYS').shown(), modelData.DAYS]).toEqual(['Pune, Cochin', undefined]);
+  const boxes = component<CheckBoxGroup>('DAYS').setValues({ PN: false, AG: true });
+  expect([field('DAYS').shown(), boxes.getValue()]).toEqual(['Agra, Cochin', ['AG', 'KO']]);
   component('KIND').setValue('PN');
   await field('KIND').enter('Agra');
   expect(changed.mock.calls).toEqual([['KIND', 'AG']]);

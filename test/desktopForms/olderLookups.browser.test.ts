@@ -288,3 +288,16 @@ test('a lookup field opens its list by its button alone', async () => {
   field.updateEditState();
   await expect.element(lookupButton).not.toBeInTheDocument();
 });
+
+test('the markup of a script stands in place of the button, and does what that does', async () => {
+  const { form } = await openOlderForm([]);
+  const handler = vi.fn();
+  const triggerConfig = '<b class="find" onclick="alert()">Find</b><script>alert()</script>';
+  const field = new LookupField({ id: 'CODE', buttonTextKey: 'LBL_FIND', handler, triggerConfig });
+  form.container.add(field);
+  form.container.doLayout();
+  const markup = () => field.trigger.querySelector('.find') as HTMLElement;
+  await expect.poll(() => markup()?.parentElement?.innerHTML).toBe('<b class="find">Find</b>');
+  await userEvent.click(markup());
+  expect(handler.mock.contexts).toEqual([field]);
+});

@@ -42,6 +42,14 @@ export class CheckBoxGroup extends optionGroup(CheckGroup) {
       : super.setValue([value, ...others]);
   }
 
+  /** Ticks boxes or not, by their keys. Those that are not named keep their state. */
+  setValues(states: Record<string, boolean>): this {
+    const chosen = this.items.filter(
+      ({ inputValue, checked }) => states[String(inputValue)] ?? checked,
+    );
+    return super.setValue(chosen.map(({ inputValue }) => inputValue));
+  }
+
   override getValue(): unknown {
     const keys = this.getChecked().map(({ inputValue }) => inputValue);
     return keys.length ? keys : '';

@@ -8,6 +8,7 @@ import { OfferedOptions } from '#forms/values/options/offeredOptions';
 import {
   chosenOptions,
   chosenTexts,
+  isNoChoice,
   type Option,
   optionsOf,
 } from '#forms/values/options/optionList';
@@ -32,6 +33,9 @@ export class ComboBox extends optionBase(formField(DropDown)) {
   declare addData?: OptionRow[];
   /** The field stands in a row that nobody has added yet, whose values the form must not send. */
   declare isRowWaiting?: boolean;
+  /** The name of the field in the message about a choice that isn't offered. */
+  declare toolTipLabel?: string;
+  declare conditionalInd?: string;
   declare private offered: OfferedOptions;
   declare private waitingChoice?: () => void;
 
@@ -66,7 +70,7 @@ export class ComboBox extends optionBase(formField(DropDown)) {
   }
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
-    return judgeListedChoice(value, this.options, rules);
+    return judgeListedChoice(value, this.options, rules, this.toolTipLabel);
   }
 
   override getChosenTexts(): string[] {
@@ -121,6 +125,27 @@ export class ComboBox extends optionBase(formField(DropDown)) {
 
   isKeyValueMatch(): boolean {
     return this.getKeyValueMatch();
+  }
+
+  /** Says whether the entry for no choice is the chosen one. */
+  isSelectSelected(): boolean {
+    return this.hasValue(this.selectKey) && this.isNotSelectSelected();
+  }
+
+  /** Says whether nothing is chosen, also in a list without an entry for that. */
+  isNotSelectSelected(): boolean {
+    return isNoChoice(this.getValue(), this.options);
+  }
+
+  /** Marks the field if it needs a choice and has none. */
+  validateCombo(): void {
+    if (this.isSelectSelected()) this.validate();
+  }
+
+  /** Marks the field for a value that is a single blank, also if it is required under some conditions only. */
+  mandatoryValidator(value: unknown): void {
+    const needsValue = this.allowBlank === false || this.conditionalInd === 'Y';
+    if (value === ' ' && needsValue) this.markInvalid(this.getBlankText());
   }
 
   /** Returns what the model holds for an option. */

@@ -63,7 +63,7 @@ export class MultiSelectComboBox extends ComboBox {
 
   override showValue(value: unknown): void {
     super.showValue(value);
-    if (this.history && !this.multiSelect) this.remember(this.getText());
+    if (this.history && !this.multiSelect) this.addHistory(this.getText());
     this.showChosen();
   }
 
@@ -94,6 +94,18 @@ export class MultiSelectComboBox extends ComboBox {
   override clearValue(flag?: unknown): void {
     if (isEmpty(flag)) super.clearValue();
     else this.floating?.list.clearSelections(true);
+  }
+
+  /** Adds options to the choice, and returns the keys that are offered, joined by commas. */
+  selectByValue(keys: unknown): string {
+    const offered = chosenOptions(this.options, keys).map(({ rawKey }) => rawKey);
+    for (const key of offered) this.addValue(key);
+    return offered.join();
+  }
+
+  /** Takes back the choice of the entry at this index. */
+  deselect(position: number): void {
+    this.removeValue(this.store.getAt(position)?.get(this.valueField));
   }
 
   /** Returns the texts in the order of the options. */
@@ -207,7 +219,8 @@ export class MultiSelectComboBox extends ComboBox {
     floating.list.setCurrent(store.getAt(this.hovered));
   }
 
-  private remember(text: string): void {
+  /** Puts a text first among the options. */
+  addHistory(text: string): void {
     const { options, historyMaxLength } = this;
     if (text && options[0]?.rawValue !== text) {
       listOptions(this, withRecent(options, text, historyMaxLength), false);

@@ -1,7 +1,8 @@
+import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
+import { TableFormLayout } from '../../toolkit/forms/tableFormLayout';
 import { numberOf } from './itemSettings';
 import { labelSettings } from './labelSettings';
-import '../../toolkit/forms/tableFormLayout';
 import './groups.css';
 
 /**
@@ -14,3 +15,5 @@ export const gridSettings = (item: ItemConfig) => ({
   layoutConfig: { columns: numberOf(item.totalColumns) ?? 1 },
   drawAll: true,
 });
+
+publish('vq.ux.TableFormLayout', TableFormLayout);

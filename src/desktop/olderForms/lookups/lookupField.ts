@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { showLookupWin } from '../../lookups/lookupWindow';
+import { setContent } from '../../toolkit/base/setContent';
 import '../../toolkit/buttons/button.css';
 import { TextField, type TextFieldSettings } from '../../toolkit/fields/textField';
 import { olderField } from '../base/olderField';
@@ -7,6 +8,8 @@ import { buttonTextOf, type LookupSettings, pressLookup } from './lookupButton';
 import './lookupField.css';
 
 interface LookupFieldSettings extends TextFieldSettings, LookupSettings {
+  /** Markup that stands in place of the button. */
+  triggerConfig?: string;
   /** Marks the field while it has the focus. */
   wrapFocusClass?: string;
 }
@@ -16,6 +19,7 @@ export class LookupField extends olderField(TextField, 'lookup') implements Look
   declare buttonTextKey?: string;
   declare handler?: LookupSettings['handler'];
   declare lookupMetadata?: LookupSettings['lookupMetadata'];
+  declare triggerConfig?: string;
   declare wrapFocusClass?: string;
 
   constructor(settings?: LookupFieldSettings) {
@@ -24,13 +28,15 @@ export class LookupField extends olderField(TextField, 'lookup') implements Look
 
   override onRender(parent: HTMLElement, before: Node | null): void {
     super.onRender(parent, before);
-    const { trigger } = this;
+    const { trigger, triggerConfig } = this;
     this.input.classList.add('x-form-textField-lookup');
-    trigger.className = 'vq-button';
+    const text = buttonTextOf(this);
+    trigger.className = triggerConfig ? 'vq-own-trigger' : 'vq-button';
     trigger.id = `${this.id}RATE_button`;
     trigger.tabIndex = 0;
-    trigger.ariaLabel = null;
-    trigger.textContent = buttonTextOf(this);
+    trigger.ariaLabel = (triggerConfig && text) || null;
+    if (triggerConfig) setContent(trigger, triggerConfig);
+    else trigger.textContent = text;
   }
 
   override onFocus(): void {

@@ -231,3 +231,15 @@ test('the server sends the rows of a typed text, a page at a time', async () => 
   expect(store.getCount()).toBe(1);
   requests.off('beforerequest', note);
 });
+
+test('a list has the widths and the class that code sets', () => {
+  const widths = [{ listWidth: 120 }, { minListWidth: 300 }, { minListWidth: 100 }].map((one) => {
+    const { field } = draw({ width: 200, listClass: 'towns', ...one });
+    field.expand();
+    const list = document.querySelector<HTMLElement>('.vq-floating-list.towns');
+    const width = list?.offsetWidth;
+    field.destroy();
+    return width;
+  });
+  expect(widths).toEqual([120, 300, 200]);
+});

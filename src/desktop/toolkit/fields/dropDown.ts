@@ -36,6 +36,11 @@ export interface DropDownSettings extends TextFieldSettings {
   queryDelay?: number;
   /** True if the user can change the size of the list. */
   resizable?: boolean;
+  /** The width of the list. Without one, it is that of its texts, of the field or the least one. */
+  listWidth?: number;
+  minListWidth?: number;
+  /** A class for the list. */
+  listClass?: string;
 }
 
 /** Listeners of "beforequery" may change this. */
@@ -62,6 +67,9 @@ export class DropDown extends TextField {
   declare minQueryLength: number;
   declare queryDelay?: number;
   declare resizable?: boolean;
+  declare listWidth?: number;
+  declare minListWidth?: number;
+  declare listClass?: string;
   /** The list, made at the first opening. */
   declare floating?: FloatingList;
   /** True while the text is what the user has typed, and names no row yet. */
@@ -252,6 +260,9 @@ export class DropDown extends TextField {
     const floating = new FloatingList(this, list, {
       footer: this.fetched?.createPageBar(),
       isResizable: this.resizable,
+      className: this.listClass,
+      width: this.listWidth,
+      minWidth: this.minListWidth,
     });
     this.direct?.listenToList(list);
     return floating;

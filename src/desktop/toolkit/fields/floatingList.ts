@@ -13,6 +13,10 @@ interface ListFrame {
   /** An element that stays in sight below the entries. */
   footer?: HTMLElement;
   isResizable?: boolean;
+  className?: string;
+  width?: number;
+  /** The list is at least as wide as this and its field. */
+  minWidth?: number;
 }
 
 /** Shows a list under the field that owns it. The focus stays in the field, whose keys work on the list. */
@@ -23,10 +27,12 @@ export class FloatingList {
   constructor(
     private readonly field: Field,
     readonly list: ListView,
-    { footer, isResizable = false }: ListFrame = {},
+    { footer, isResizable = false, className = '', width, minWidth = 0 }: ListFrame = {},
   ) {
     const { box } = this;
-    box.className = 'vq-floating-list';
+    box.className = `vq-floating-list ${className}`.trim();
+    if (width) Object.assign(box.style, { width: `${width}px`, minWidth: '0' });
+    else if (minWidth) box.style.minWidth = `max(anchor-size(width), ${minWidth}px)`;
     field.element.append(box);
     list.render(box);
     box.append(footer ?? '');

@@ -49,17 +49,21 @@ export function judgeChoice(
   return messageKey ? judgeWithMessage(value, ownRules, messageKey) : judge(value, ownRules);
 }
 
-/** Judges a choice for which it is enough that one entry is offered, and an optional one may be anything. */
+/**
+ * Judges a choice for which it is enough that one entry is offered, and an optional one may be anything. The message
+ * about one that isn't offered may have a name of its own for the field.
+ */
 export function judgeListedChoice(
   stored: unknown,
   options: readonly Option[],
   rules: CheckRules,
+  choiceLabel = rules.elemLabel,
 ): Verdict {
   const entries = entriesOf(stored);
   const mayBeUnknown = rules.allowBlank !== false && rules.itemType !== 'MUL_SEL_COMBO';
   const isAccepted = mayBeUnknown || entries.some((entry) => findOption(options, entry));
   const key = 'ERR_MANDATORY_SELECT';
-  const ownFault = () => (isAccepted ? undefined : checkMessage(key, rules.elemLabel) || key);
+  const ownFault = () => (isAccepted ? undefined : checkMessage(key, choiceLabel) || key);
   const value = isNoChoice(stored, options) ? '' : entries.map(String);
   return judge(value, rulesWith(rules, { ownFault }));
 }
