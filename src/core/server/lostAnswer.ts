@@ -1,5 +1,5 @@
 import { showDialog } from '../dialogs/dialog';
-import { showErrorOnce, showErrorWin } from '../dialogs/errorWindow';
+import { showErrorOnce } from '../dialogs/errorWindow';
 import { VRB } from '../texts/resourceBundle';
 import { outcomeOfFailure } from './outcome';
 import type { RequestConfig } from './requestConfig';
@@ -8,12 +8,19 @@ export const lostAnswerText = (): string =>
   VRB.getFWBundleValue('ERR_NO_ANSWER') ||
   'No answer has arrived, but this may have gone through. Please check before you try again.';
 
+/** Only OK closes the message, so that it also outlasts a step back to another screen. */
+function tellOnce(message: string, next?: () => void): void {
+  const title = VRB.getFWBundleValue('LBL_ERROR') || 'Error';
+  const open = () => showDialog({ dialogType: 'ERROR', title, message, closeInd: false }, next);
+  showErrorOnce(message, open, true);
+}
+
 /**
  * Says that a change may have been made, and reloads what would show it. Without a connection the
  * reload fails too, which needs no message of its own.
  */
 export function tellLostAnswer(reload?: () => void): void {
-  showErrorWin(lostAnswerText(), true);
+  tellOnce(lostAnswerText());
   reload?.();
 }
 
@@ -22,12 +29,7 @@ const lostSessionText = (): string =>
   'Your session has ended, but your last step may have gone through. Please sign on again, and check before you repeat it.';
 
 /** Says that a change may have been made before the session ended. The user's OK runs `leave`. */
-export function tellLostSession(leave: () => void): void {
-  const message = lostSessionText();
-  const title = VRB.getFWBundleValue('LBL_ERROR') || 'Error';
-  const open = () => showDialog({ dialogType: 'ERROR', title, message, closeInd: false }, leave);
-  showErrorOnce(message, open, true);
-}
+export const tellLostSession = (leave: () => void): void => tellOnce(lostSessionText(), leave);
 
 /**
  * Returns the `invokeFailure` of a request that changes something. If the request was refused, the
