@@ -66,7 +66,7 @@ export class OrderDialog {
     this.opened.window.close();
   }
 
-  /** Runs the step at a tap on one of the controls. The buttons of the window are locked until it has ended. */
+  /** Runs the step at a tap on one of the controls. */
   onTap(controls: string | JQuery, step: Step): void {
     const run = ({ currentTarget }: JQuery.TriggeredEvent) =>
       this.run(() => step(currentTarget as HTMLElement));
@@ -74,8 +74,9 @@ export class OrderDialog {
     else controls.on('click', run);
   }
 
+  /** The buttons, choices and texts of the window are locked until the step has ended. A code keeps the focus. */
   run(step: () => Promise<unknown>): void {
-    void guardTaps(this.frame.find('button'), step);
+    void guardTaps(this.frame.find('button, select, textarea'), step);
   }
 
   /** The label is the key of a text, or the text itself. */
