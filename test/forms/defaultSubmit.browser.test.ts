@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { ajax } from '#core/server/ajax';
+import { tools } from '#forms/containers/tools/tools';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import {
@@ -134,6 +135,16 @@ describe('a pickup', () => {
     await release();
     expect(await sent()).toEqual([]);
     expect(isEnabled('Book')).toBe(true);
+  });
+
+  test('is booked although its user was about to leave during the upload', async () => {
+    await addFile(await openPickup('PN'), 'papers.pdf');
+    const release = await market.hold(upload);
+    tap('Book');
+    tools.closeHandler.call({});
+    expect(dialogTexts()).toEqual([expect.stringContaining('Leave the form?')]);
+    await release();
+    await answerDialog('Your pickup is booked as BK-0001.');
   });
 
   test('goes out once for two taps, behind its file', async () => {

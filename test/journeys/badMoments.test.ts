@@ -1,7 +1,8 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { expect, it, onTestFinished } from 'vitest';
 import { type Road, roads } from './bookingRoads';
 import { openScreen, type UserScreen } from './marketStage';
-import { pressInTurn } from './tapPause';
+import { pressInTurn, tapPause } from './tapPause';
 
 const shownField = ({ page }: UserScreen, itemId: string) =>
   page.locator(`[name="${itemId}"]:visible`);
@@ -52,15 +53,46 @@ async function loseConnection(screen: UserScreen, road: Road): Promise<void> {
   expect(await entered(screen)).toEqual(expect.arrayContaining(typed));
 }
 
-/** Taps twice, and presses the phone's back key and opens another screen before the answer comes. */
-async function leaveWhileBooking(screen: UserScreen, road: Road): Promise<void> {
+type Step = (screen: UserScreen) => Promise<unknown>;
+
+/** The roads take turns with these. */
+const waysOut: Step[] = [
+  async ({ page }) => {
+    const cross = page.getByRole('dialog').last().locator('.flaticon-close');
+    if (await cross.isVisible()) await cross.click({ force: true });
+    else await page.keyboard.press('Escape');
+  },
+  ({ page }) => page.evaluate(() => void document.dispatchEvent(new Event('backbutton'))),
+  ({ page }) => page.evaluate('void setTimeout(() => history.back())'),
+  ({ page }) => page.keyboard.press('Escape'),
+];
+
+/** Tries to leave the form, to correct it and to book again. */
+async function disturb(screen: UserScreen, { control, first = {} }: Road, leave: Step) {
+  const { page } = screen;
+  const state = async () => [await page.getByRole('dialog').count(), await entered(screen)];
+  const before = await state();
+  await leave(screen);
+  await wait(tapPause);
+  const again = control(screen);
+  // The question for a remark closes when that is sent.
+  if (await again.isVisible()) await again.click({ force: true });
+  expect(await state()).toEqual(before);
+  for (const itemId of Object.keys(first)) {
+    const locked = page.locator(`[inert] [name="${itemId}"]:visible`);
+    expect(await locked.count()).toBe(await shownField(screen, itemId).count());
+  }
+}
+
+/** Taps twice, and opens another screen before the answer comes. */
+async function leaveWhileBooking(screen: UserScreen, road: Road, leave: Step): Promise<void> {
   const { page, server, tapTwice, acknowledge, atRest } = screen;
   const release = server.hold(road.booking);
   const booked = server.next(road.booking);
   await tapTwice(road.control(screen), async () => {
     // The check of a one-time code comes first. Who leaves during that books nothing.
     await booked;
-    await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+    await disturb(screen, road, leave);
     await page.evaluate("location.hash = '#WORKSPACE_ID=NEW_SELLER_DASHBOARD'");
     await road.control(screen).waitFor({ state: 'detached' });
     release();
@@ -70,7 +102,13 @@ async function leaveWhileBooking(screen: UserScreen, road: Road): Promise<void> 
   expect(page.url()).toContain('NEW_SELLER_DASHBOARD');
 }
 
-it.each(Object.entries(roads))('%s is booked once, whatever comes between', async (_, road) => {
+const turns = Object.entries(roads).map(([name, road], index) => ({
+  name,
+  road,
+  way: waysOut[index % waysOut.length] as Step,
+}));
+
+it.each(turns)('$name is booked once, whatever comes between', async ({ road, way }) => {
   const screen = await openScreen('', { userName: road.userName, browser: road.browser });
   onTestFinished(screen.close);
   const { page, server, atRest, sent } = screen;
@@ -83,7 +121,7 @@ it.each(Object.entries(roads))('%s is booked once, whatever comes between', asyn
   await atRest();
   if (road.first) await stayAtForm(screen);
   await loseConnection(screen, road);
-  await leaveWhileBooking(screen, road);
+  await leaveWhileBooking(screen, road, way);
   expect(sent(road.booking)).toHaveLength(1);
   const left = page.locator('[role="dialog"], [data-item-id="load-mask"]:visible');
   expect(await left.count()).toBe(0);

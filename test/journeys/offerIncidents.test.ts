@@ -72,9 +72,7 @@ it('a buyer who has gone on to another offer by the time of the answer stays the
   const release = server.hold(report);
   await page.getByRole('button', { name: 'Submit' }).tap();
   await expect.poll(() => reports().length).toBe(1);
-  // The server may still refuse the report, so the app asks before the form goes.
-  await page.evaluate(() => void setTimeout(() => history.back()));
-  await acknowledge('What you entered will be lost.');
+  await page.evaluate("location.hash = '#WORKSPACE_ID=OFFERS_WS'");
   await page.getByRole('link', { name: 'LED lamp' }).tap();
   await field('ISSUE_DESCRIPTION').waitFor();
   const address = page.url();

@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { container } from '#server/builders/widgets';
@@ -6,6 +7,7 @@ import { formWidgets } from '#server/features/formExamples/screens';
 import { parcelList } from '#server/features/gallery/parcels';
 import { openApp } from './app';
 import { desk } from './marketStage';
+import { tapPause } from './tapPause';
 
 type Step = (page: Page) => Promise<unknown>;
 
@@ -17,7 +19,7 @@ const press =
 const tabs = '[role=tab], .vq-web-layouts button';
 
 /** The browser reports a refused step back as an error, if the step waits for its end. */
-const goBack: Step = (page) => page.evaluate(() => void setTimeout(() => history.back()));
+const goBack: Step = (page) => page.evaluate('void setTimeout(() => history.back())');
 
 const waysOut: Record<string, Record<string, Step>> = {
   seller1: {
@@ -344,3 +346,59 @@ it('at the desk, the drawer with the workspaces closes a filled form only if the
   await question.getByRole('button', { name: 'Cancel' }).click();
   expect(await title.inputValue()).toBe('Chair');
 });
+
+/** In the page, moves the clock ahead by more than half a minute. */
+function waitLong(): void {
+  const { now } = Date;
+  Date.now = () => now.call(Date) + 31_000;
+}
+
+it.each(Object.keys(waysOut))(
+  '%s can leave a form that is being sent only after half a minute',
+  async (user) => {
+    const { page, server, atRest, open } = await openForms(user);
+    const pressBack = waysOut.seller1?.["the phone's back key"] as Step;
+    const input = page.locator('input[name="CONTACT"]').last();
+    const messages = page.getByRole('dialog').filter({ hasText: /lost|Logout|No answer/ });
+    const cross = page
+      .locator('.modal, dialog, .form-container')
+      .filter({ has: page.locator('input[name="CONTACT"]') })
+      .locator('.flaticon-close, [data-tool=close]');
+    const close = async () => {
+      if (await cross.last().isVisible()) await cross.last().click({ force: true });
+    };
+    await open('Sending');
+    await press('button', 'Book a pickup')(page);
+    await input.fill('Ravi');
+    await input.blur();
+    const saved = { INPUT_ACTION: 'BOOK_PICKUP' };
+    const release = server.hold(saved);
+    const sent = server.next(saved);
+    await page.getByRole('button', { name: 'Save draft' }).click();
+    await sent;
+    for (const leave of [
+      close,
+      () => page.keyboard.press('Escape'),
+      pressBack,
+      ...(user === 'desk1' ? [] : [goBack]),
+    ]) {
+      await leave(page);
+      await setTimeout(tapPause);
+      expect([await messages.count(), await input.inputValue()]).toEqual([0, 'Ravi']);
+    }
+    await expect(input.fill('Mira', { timeout: 500 })).rejects.toThrow();
+    await page.evaluate(waitLong);
+    await (user === 'desk1' ? page.keyboard.press('Escape') : pressBack(page));
+    await input.waitFor({ state: 'detached' });
+    const told = page.getByRole('dialog').filter({ hasText: 'No answer has arrived' });
+    await told.getByRole('button', { name: 'OK' }).click();
+    release();
+    await page
+      .getByRole('dialog')
+      .filter({ hasText: /draft/i })
+      .getByRole('button', { name: 'OK' })
+      .click();
+    await atRest();
+    expect(await page.getByRole('dialog').count()).toBe(0);
+  },
+);

@@ -9,6 +9,7 @@ import { beginChange } from './page';
 import { sendForm } from './platformRequest';
 import type { PreparedRequest, RequestConfig } from './requestConfig';
 import { addEncryptionLayerToAjax } from './sealing';
+import { holdForms } from './sentParts';
 import { sendWithToken } from './sessionToken';
 
 export type { RequestConfig } from './requestConfig';
@@ -31,8 +32,10 @@ export function ajax(config: RequestConfig): void {
   const request = new XMLHttpRequest();
   const manager = new AjaxManager(prepared, chain.pre(prepared), chain, request);
   const endChange = prepared.isChange ? beginChange() : undefined;
+  const releaseForms = holdForms(prepared);
   const end = (handle: () => void, answer: unknown) => {
     waiting -= 1;
+    releaseForms();
     try {
       handle();
     } finally {

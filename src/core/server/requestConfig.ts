@@ -22,6 +22,11 @@ export interface RequestConfig {
    * have gone through, and neither `error` nor `failure` runs.
    */
   isChange?: boolean;
+  /**
+   * The forms whose values are sent, which are locked meanwhile. If there are none, a change locks the
+   * forms at which the user has pressed last.
+   */
+  sentForms?: object[];
   /** Replaces the installation's time-out, in milliseconds. Uploads and downloads pass 0 for no limit. */
   timeout?: number;
   /** Cancels the request, which then counts as failed. */

@@ -3,9 +3,11 @@ import '#core/dialogs/dialog';
 import { finishTyping } from '#core/events/finishTyping';
 import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
+import { isBeingSent } from '#core/server/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { FormManager } from '../manager/formManager';
+import { viewOf } from '../submission/standingForms';
 import { hasUnsentInput } from '../submission/unsentInput';
 
 let question: Dialog | undefined;
@@ -38,9 +40,14 @@ export function askToCancel(onConfirm: () => void, forms: Owner[] = []): void {
   }
 }
 
+/** Call this when the entered values are being sent after all, as after an upload during which the user was asked. */
+export function closeQuestion(): void {
+  if (question?.isOpen?.()) question.close();
+}
+
 /** Leaves a form at once if the user loses nothing by that, and otherwise asks first. */
 export function leaveForm(form: FormManager | undefined, leave: () => void): void {
   finishTyping();
-  if (form && !hasUnsentInput(form)) leave();
+  if (form && (isBeingSent(viewOf(form)) || !hasUnsentInput(form))) leave();
   else askToCancel(leave, form && [form]);
 }

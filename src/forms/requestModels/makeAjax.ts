@@ -4,17 +4,13 @@ import type { RequestConfig } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import type { ModelData } from '../model/modelData';
 
-/**
- * Sends one request of the workflow. Unless `invokeFailure` does, the server call itself tells the
- * user of a failure.
- */
+/** Sends one request of the workflow. */
 export function makeAjax<Answer>(
   this: unknown,
   action: string,
   data: ModelData,
   success: (response: Answer, sent: ModelData) => void,
-  complete?: () => void,
-  invokeFailure?: RequestConfig['invokeFailure'],
+  settings?: Pick<RequestConfig, 'invokeFailure' | 'isChange' | 'sentForms'>,
 ): void {
   vq.ajax({
     params: {
@@ -29,7 +25,6 @@ export function makeAjax<Answer>(
     },
     success: (answer?: { response?: Answer }) =>
       success.call(this, answer?.response ?? ({} as Answer), data),
-    complete,
-    invokeFailure,
+    ...settings,
   });
 }

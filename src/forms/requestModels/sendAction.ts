@@ -1,10 +1,9 @@
 import { hearLoss, tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOf } from '#core/server/outcome';
-import { beginChange } from '#core/server/page';
 import { isEmpty } from '#core/values/kinds';
 import { showRefusal } from '../containers/defaultSubmit/submitAnswer';
-import { holdButtons } from '../containers/heldButtons';
 import { closeContainer } from '../containers/openContainers';
+import '../containers/sentForms';
 import type { ActionConfig } from '../contract/container';
 import type { ModelData } from '../model/modelData';
 import type { ActionAnswer, StoredRequest } from './answers';
@@ -69,14 +68,11 @@ function takeAnswer(given: ActionAnswer, sent: ModelData, tap?: Tap): void {
   }
 }
 
-/** Sends an action and shows the result. Until then, the buttons of the form are disabled. */
+/** Sends an action and shows the result. Until then, the form is locked. */
 export function sendAction(action: string, data: ModelData, tap?: Tap): void {
-  const release = holdButtons(tap?.btnRef.formContainerObj);
-  const endChange = beginChange();
-  const success = (answer: ActionAnswer) => takeAnswer(answer, data, tap);
-  const complete = () => {
-    release();
-    endChange();
-  };
-  makeAjax(action, data, success, complete, hearLoss(reloadQueue));
+  makeAjax(action, data, (answer: ActionAnswer) => takeAnswer(answer, data, tap), {
+    isChange: true,
+    sentForms: tap && [tap.formObj],
+    invokeFailure: hearLoss(reloadQueue),
+  });
 }

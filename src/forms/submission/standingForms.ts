@@ -1,9 +1,16 @@
 import type { Owner } from '#core/components/lifetime';
+import { isBeingSent } from '#core/server/sentParts';
 import type { FormManager } from '../manager/formManager';
 import { hasUnsentInput } from './unsentInput';
 
 /** A form, or a table in which the user enters something just as well. */
 export type StandingForm = Owner & { getFormView(): unknown };
+
+/** Returns null before the form is drawn. The desktop has a component in place of the element. */
+export function viewOf(form: Pick<StandingForm, 'getFormView'>): HTMLElement | null {
+  const view = form.getFormView() as HTMLElement | { element?: HTMLElement };
+  return view instanceof HTMLElement ? view : (view.element ?? null);
+}
 
 /** Each form on the screen, with a function that tells whether the user would lose anything with it. */
 const standing = new Map<StandingForm, () => boolean>();
@@ -21,22 +28,11 @@ export const standOnScreen = (form: FormManager): void =>
 
 export const standingForms = (): StandingForm[] => [...standing.keys()];
 
+/** What is on its way to the server doesn't count. */
 export const unsentForms = (): StandingForm[] =>
-  [...standing].filter(([, hasInput]) => hasInput()).map(([form]) => form);
-
-let bookings = 0;
-
-/** While something is booked from a form, the back key does not leave the screen. The user could book it again. */
-export async function stayWhile(booking: Promise<unknown>): Promise<void> {
-  bookings++;
-  try {
-    await booking;
-  } finally {
-    bookings--;
-  }
-}
-
-export const isBooking = (): boolean => bookings > 0;
+  [...standing]
+    .filter(([form, hasInput]) => hasInput() && !isBeingSent(viewOf(form)))
+    .map(([form]) => form);
 
 /** The user has agreed to lose what they have entered, so the next steps ask no more. */
 export function giveUp(forms: StandingForm[]): void {

@@ -59,7 +59,8 @@ const staysHere = (link: Link): boolean =>
 /** The browser opens the link in place of this page at once, or later if the user first has to agree to that. */
 function leavePage(link: Link, event: MouseEvent): void {
   if (!staysHere(link) || opensElsewhere(event)) return;
-  if (isHeldBack(() => page.open(link.href ?? ''))) event.preventDefault();
+  const leave = () => page.open(link.href ?? '');
+  if (isHeldBack(leave, document.documentElement)) event.preventDefault();
   else page.isGoingOn = true;
 }
 

@@ -1,30 +1,21 @@
 import { finishTyping } from '#core/events/finishTyping';
+import { page } from '#core/server/page';
+import { isBeingSent, mustStay } from '#core/server/sentParts';
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { askToCancel } from '#forms/containers/cancelQuestion';
-import {
-  giveUp,
-  isBooking,
-  type StandingForm,
-  standingForms,
-  unsentForms,
-} from '#forms/submission/standingForms';
+import { giveUp, standingForms, unsentForms, viewOf } from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
-import { controlAt, isTextPart } from './markup/controls';
-
-/** The widget around a form, in each binding. It may have buttons of the form. */
-const widget = '[data-widgetid], [data-item-type="multi-view"], .app-Container, .wux-app';
-/** The drawer with the workspaces has this role, too: a popover at the desk, and a panel on touch screens. */
-const window = '[role="dialog"]:not([popover], .page-panel), dialog';
-
-/** The desktop has a component in place of the element. Until it is drawn, the form is nowhere on the page. */
-function elementOf(form: StandingForm): Element | null {
-  const view = form.getFormView() as Element | { element?: Element };
-  return view instanceof Element ? view : (view.element ?? null);
-}
+import { widgetOf, windowOf } from './formParts';
+import './senders';
+import { isTextPart } from './markup/controls';
 
 const isAtForm = (target: Element): boolean =>
-  standingForms().some((form) => elementOf(form)?.closest(widget)?.contains(target));
+  standingForms().some((form) => {
+    const view = viewOf(form);
+    return view && widgetOf(view)?.contains(target);
+  });
 
 /**
  * What follows a press at a form or in a window is up to business code, which may go on to another screen when the
@@ -39,14 +30,14 @@ addEventListener(
     if (!isTrusted || !(target instanceof Element)) return;
     const link = target.closest('a[href]');
     const isLinkInText = link !== null && isTextPart(link);
-    isUsersStep = isLinkInText || (!controlAt(target, window) && !isAtForm(target));
+    isUsersStep = isLinkInText || (!windowOf(target) && !isAtForm(target));
   },
   true,
 );
 
 function askBefore(step: () => void, part?: Element): boolean {
   finishTyping();
-  const lost = unsentForms().filter((form) => !part || part.contains(elementOf(form)));
+  const lost = unsentForms().filter((form) => !part || part.contains(viewOf(form)));
   if (lost.length === 0) return false;
   askToCancel(() => {
     giveUp(lost);
@@ -55,7 +46,11 @@ function askBefore(step: () => void, part?: Element): boolean {
   return true;
 }
 
-guardSteps((step, part, isOwnStep = isUsersStep) => isOwnStep && askBefore(step, part));
+/** Whoever goes on to another workspace reads there what has become of a form that is being sent. */
+guardSteps((step, part, isOwnStep = isUsersStep) => {
+  if (!isOwnStep) return false;
+  return (part !== undefined && mustStay(part)) || askBefore(step, part);
+});
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
 
@@ -73,5 +68,13 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   const popup = keepsScreen ? document.getElementById(popupId ?? '') : undefined;
   if (popup === null) return;
   const goOn = () => navigation.traverseTo(destination.key);
-  if (isBooking() || askBefore(goOn, popup)) event.preventDefault();
+  if (mustStay(popup) || askBefore(goOn, popup)) event.preventDefault();
+});
+
+// Where no step back leads to another screen, the phone's key would ask whether to log out.
+letWindowsTakeBackKey(() => mustStay());
+
+/** At the desk, the browser's back key leaves the app. Only the browser itself can ask before that. */
+addEventListener('beforeunload', (event) => {
+  if (!page.isGoingOn && isBeingSent()) event.preventDefault();
 });

@@ -9,7 +9,13 @@ import { prepareNotice } from './noticeIn';
 const delay = 2000;
 
 /** What the user's next taps and business code may need. */
-const loads: (() => Promise<unknown>)[] = [loadPlacing, loadCleaner, loadCompiler, prepareNotice];
+const loads: (() => Promise<unknown>)[] = [
+  loadPlacing,
+  loadCleaner,
+  loadCompiler,
+  prepareNotice,
+  () => import('./formsOnScreen'),
+];
 
 /** Also loads this then. Whoever needs it has to ask before the first screen is drawn. */
 export function loadLater(load: () => Promise<unknown>): void {

@@ -1,6 +1,7 @@
 /**
  * Returns whether the step has to wait until the user agrees to lose what they have entered. With a part of the page,
- * only the forms in there would be lost. Without `isOwnStep`, the last press tells whether the step is the user's own.
+ * only the forms in there would be lost, and the step does nothing while one of them is being sent. A step to another
+ * workspace has no part. Without `isOwnStep`, the last press tells whether the step is the user's own.
  */
 type Guard = (step: () => void, part?: Element, isOwnStep?: boolean) => boolean;
 

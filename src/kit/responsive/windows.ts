@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
@@ -114,7 +115,7 @@ export function openWindow(
     // The key may have been pressed in a window inside this one, which then stays open.
     const isOwn = controlAt(target as Element, '[role="dialog"]') === element;
     if (key !== 'Escape' || !isOwn || (keepsEntries && holdsFields(element))) return;
-    onEscape?.();
+    if (onEscape && !mustStay(element)) onEscape();
   });
 }
 
@@ -122,8 +123,9 @@ export function openWindow(
 letWindowsTakeBackKey(() => {
   forgetRemoved();
   const uppermost = openWindows.at(-1);
-  uppermost?.onBackKey?.();
-  return uppermost?.onBackKey !== undefined;
+  if (!uppermost?.onBackKey) return false;
+  if (!mustStay(uppermost.element)) uppermost.onBackKey();
+  return true;
 });
 
 /**

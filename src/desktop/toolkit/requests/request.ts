@@ -4,6 +4,7 @@ import { beginChange } from '#core/server/page';
 import { hasSucceeded, postForm } from '#core/server/platformRequest';
 import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
 import { addEncryptionLayerToAjax, decryptResponseText } from '#core/server/sealing';
+import { holdForms } from '#core/server/sentParts';
 import { sendWithToken } from '#core/server/sessionToken';
 import { isString } from '#core/values/kinds';
 import { Emitter } from '../base/emitter';
@@ -114,10 +115,12 @@ export function request(given: RequestOptions): number {
   if (signal?.aborted) return transaction;
   const connection = new XMLHttpRequest();
   const endChange = options.isChange && beginChange();
+  const releaseForms = holdForms(options);
 
   function end(answer: Answer, isGood = false): void {
     if (!loading.delete(transaction)) return;
     signal?.removeEventListener('abort', abort);
+    releaseForms();
     requests.fireEvent(isGood ? 'requestcomplete' : 'requestexception', request, answer, options);
     for (const name of [isGood ? 'success' : 'failure', 'callback'] as const) {
       if (!signal?.aborted) runSafely(() => options[name]?.call(options.scope, answer, options));

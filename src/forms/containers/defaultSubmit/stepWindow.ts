@@ -2,9 +2,9 @@ import { VABR } from '#core/registries/handlerRegistries';
 import type { ActionConfig } from '../../contract/container';
 import type { FormManager } from '../../manager/formManager';
 import { constants } from '../constants';
-import { holdButtons } from '../heldButtons';
 import { closeContainer, type OpenContainer, stateOfForm } from '../openContainers';
 import { openContainer } from '../opening';
+import { lockForm } from '../sentForms';
 
 type StepAction = (step: OpenContainer) => void;
 
@@ -39,12 +39,12 @@ function runAction(actionId: string, { formObj }: Pick<ActionConfig, 'formObj'>)
 export const closeStep = (step?: OpenContainer): void => closeContainer(step?.container);
 
 /**
- * Opens a window above another container. The buttons of that container are disabled meanwhile, and
- * the window closes with it.
+ * Opens a window above another container. The form in there is locked meanwhile, and the window
+ * closes with it.
  */
 export function openStep(below: OpenContainer | undefined, step: Step): void {
   const { containerId, form } = step;
-  const release = holdButtons(below?.container);
+  const release = below ? lockForm(below.form) : () => {};
   registerActions(step);
   openContainer({
     containerId,

@@ -1,8 +1,7 @@
 import { ajax } from '#core/server/ajax';
 import { tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOfFailure } from '#core/server/outcome';
-import { beginChange } from '#core/server/page';
-import type { RequestParams } from '#core/server/requestConfig';
+import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
 import { clone } from '#core/values/copy';
 import type { ActionConfig } from '../../contract/container';
 import { VFEC } from '../../formEvents';
@@ -12,9 +11,9 @@ import { allCurrentOptions } from '../../submission/currentOptions';
 import { leaveForm } from '../cancelQuestion';
 import { constants } from '../constants';
 import { getFormObj } from '../containerForms';
-import { holdButtons } from '../heldButtons';
 import type { OpenContainer } from '../openContainers';
 import { restoreOptionLists } from '../optionLists';
+import '../sentForms';
 import { closeStep, openStep } from './stepWindow';
 import {
   isGood,
@@ -60,6 +59,12 @@ export class Submission {
     this.values = clone(action.formObj.getModelData());
   }
 
+  /** The form and, above it, those of the steps that the user has taken. */
+  private get forms(): FormManager[] {
+    const { formObj: form } = this.action;
+    return [this.home?.form ?? form, ...[...this.steps].map((step) => step.form)];
+  }
+
   start(): void {
     const { action, plan, values } = this;
     const params = firstRequest(action, plan, values);
@@ -80,33 +85,29 @@ export class Submission {
     this.send(
       params,
       (answer) => (submitOutcome(answer) === 'unknown' ? tellLoss() : handle(answer)),
-      (request) => (outcomeOfFailure(request) === 'unknown' ? tellLoss() : showRefusal()),
-      beginChange(),
+      {
+        isChange: true,
+        failure: (request) =>
+          outcomeOfFailure(request) === 'unknown' ? tellLoss() : showRefusal(),
+      },
     );
   }
 
-  /**
-   * The form's own buttons are disabled too, because the user may close a step while its request
-   * runs.
-   */
+  /** Also locks the forms below, whose values must not change any more. */
   private send(
     params: RequestParams,
     handle: (answer: SubmitAnswer) => void,
-    failure: (request: XMLHttpRequest) => void = () => showRefusal(),
-    complete: () => void = () => {},
+    settings: Pick<RequestConfig, 'isChange' | 'failure'> = {},
   ): void {
-    const releases = [this.home, ...this.steps].map((one) => holdButtons(one?.container));
     ajax({
       params,
       mustHave: 'content',
+      sentForms: this.forms,
       // A failure has its own dialog here, so the general one is suppressed.
       invokeFailure: () => false,
       success: (answer: SubmitAnswer | null) => handle(answer ?? {}),
-      failure,
-      complete() {
-        for (const release of releases) release();
-        complete();
-      },
+      failure: () => showRefusal(),
+      ...settings,
     });
   }
 

@@ -1,9 +1,11 @@
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
+import { mustStay } from '#core/server/sentParts';
 import { VRB } from '#core/texts/resourceBundle';
 import { helpHandler } from '#workspace/utilities/helpPages';
 import type { ContainerMetadata, ContainerTool, OpeningConfig } from '../../contract/container';
 import type { FormManager } from '../../manager/formManager';
+import { viewOf } from '../../submission/standingForms';
 import { actionsOf } from '../buttons/actionButtons';
 import { leaveContainer } from '../buttons/leaving';
 import {
@@ -41,7 +43,7 @@ function showHelp({ metadata: { CONTAINER_ID, ACTIONS } }: Frame): void {
 
 function leave(state?: OpenContainer, config?: OpeningConfig): void {
   if (globalThis.FormFieldFocused) globalThis.FormFieldFocused = false;
-  if (state) leaveContainer(state, config);
+  if (state && !mustStay(viewOf(state.form))) leaveContainer(state, config);
 }
 
 /** Creates the operation that adds one tool to a container's list. */

@@ -14,7 +14,7 @@ export function bindLanguageChoice(header: JQuery): void {
     showLanguage();
     const change = () =>
       userPrefModule.switchPreference('LANGUAGE', language, false, () => page.reload());
-    leave(change, undefined, true);
+    leave(change, document.documentElement, true);
   });
 }
 

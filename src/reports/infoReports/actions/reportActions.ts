@@ -160,6 +160,7 @@ export class ReportActions {
     ajax({
       params: { ...envelope(INPUT_ACTION, form?.getModelData() ?? {}), ...call.ADDITIONAL_PARAMS },
       isChange: true,
+      sentForms: form && [form],
       success: (answer) => SUCCESS_HANDLER?.(Object(answer)),
       // The failure handler's own dialog replaces the general ones.
       invokeFailure: () => !call.FAILURE_HANDLER,

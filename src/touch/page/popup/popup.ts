@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { mustStay } from '#core/server/sentParts';
 import { holdsFields } from '#kit/document/holdsFields';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
@@ -83,7 +84,8 @@ export const uppermostPopup = (): HTMLElement | undefined => findUppermost()?.el
 /** Does what the Escape key does in the uppermost pop-up. */
 export function escapeUppermost(): void {
   const popup = findUppermost();
-  if (popup && (popup.isDismissible || !holdsFields(popup.element))) popup.onEscape?.();
+  if (!popup?.onEscape || (!popup.isDismissible && holdsFields(popup.element))) return;
+  if (!mustStay(popup.element)) popup.onEscape();
 }
 
 /** Shows an element that is on the page already. A pop-up that is open opens again with these settings. */

@@ -1,12 +1,8 @@
 import { Lifetime } from '#core/components/lifetime';
 import { standWithInput } from '#forms/submission/standingForms';
-import { loadLater } from '#kit/document/lateLibraries';
 import { listen } from '#kit/document/listen';
 import { marked } from './recordMarks';
 import type { WebView } from './webView';
-
-// Until then, there is hardly anything to lose.
-loadLater(() => import('#kit/document/formsOnScreen'));
 
 /**
  * Has the user asked before they lose what they have entered into a view. A press on one of its buttons hands that to

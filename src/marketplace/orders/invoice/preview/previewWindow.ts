@@ -2,7 +2,6 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { FormManager } from '#forms/manager/formManager';
-import { stayWhile } from '#forms/submission/standingForms';
 import { $ } from '#kit/document/jquery';
 import '#kit/document/controls/tickedOptions';
 import { loadCleaner } from '#kit/document/markup/cleaner';
@@ -95,12 +94,11 @@ class PreviewWindow {
     if (!this.terms.find('#prevCheckbox').prop('checked')) {
       this.warn(true);
     } else if (form) {
-      const booking = this.book(form, () => {
+      await this.book(form, () => {
         form.model.setDataChanged(false);
         this.form = undefined;
         this.opened?.hideModal();
       });
-      await stayWhile(booking);
     }
   }
 

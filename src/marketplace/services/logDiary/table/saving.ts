@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { beginChange } from '#core/server/page';
+import { holdForms } from '#core/server/sentParts';
 import { encode } from '#core/values/encoding';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
@@ -37,9 +38,9 @@ async function sendChanges(
 ): Promise<OrderResult | undefined> {
   const forgetSent = rememberSent(changesOf(side), sent);
   const list = encode(convertDatatoArrayofObjects(sent, (model) => logUpdates(side, model)));
-  const endChange = beginChange();
+  const ends = [beginChange(), holdForms({ isChange: true })];
   const result = await askLog(save.operation, { [save.field]: list }, () => showError(lostSave));
-  endChange();
+  for (const end of ends) end();
   if (result && isViewSuccess(result)) forgetSent();
   return result;
 }

@@ -1,0 +1,67 @@
+import { tellLostAnswer } from './lostAnswer';
+import type { RequestConfig } from './requestConfig';
+
+type SentRequest = Pick<RequestConfig, 'isChange' | 'sentForms' | 'syncMode'>;
+
+/** Keeps forms as they are until the returned function is called. */
+type Keep = (request: SentRequest) => () => void;
+
+let keepForms: Keep = () => () => {};
+
+/** The code of forms calls this when it loads. Before, there is nothing to keep. */
+export function followSending(keep: Keep): void {
+  keepForms = keep;
+}
+
+/**
+ * Call this before a request is sent, and the returned function at its end. Without the load mask,
+ * the user goes on working meanwhile.
+ */
+export const holdForms: Keep = (request) => {
+  const isSent = Boolean(request.isChange || request.sentForms) && request.syncMode !== false;
+  return isSent ? keepForms(request) : () => {};
+};
+
+/** In milliseconds. After that, the user may leave without the answer. */
+const longestWait = 30_000;
+
+/** A change that the user has sent, and whose answer is still to come. */
+interface Sending {
+  /** The parts of the page from which it was sent. */
+  parts: Element[];
+  since: number;
+  /** The user has left without the answer. */
+  isLeft?: boolean;
+}
+
+const sendings = new Set<Sending>();
+
+/** Call the returned function at the end of the request. */
+export function noteSending(parts: Element[]): () => void {
+  const sending = { parts, since: Date.now() };
+  sendings.add(sending);
+  return () => void sendings.delete(sending);
+}
+
+const sentFrom = (part: Element | null): Sending[] =>
+  [...sendings].filter(({ parts }) =>
+    parts.some((one) => part?.contains(one) || one.contains(part)),
+  );
+
+/** Returns whether the user has sent a change from a part of the page, and has no answer yet. */
+export const isBeingSent = (part: Element | null = document.documentElement): boolean =>
+  sentFrom(part).length > 0;
+
+/**
+ * Returns whether the user can't close a part of the page or leave its screen yet, because they have
+ * sent a change from there, and could send it again. After a long wait they may go, and read that it
+ * may have gone through.
+ */
+export function mustStay(part: Element | null = document.documentElement): boolean {
+  const awaited = sentFrom(part).filter(({ isLeft }) => !isLeft);
+  if (awaited.length === 0) return false;
+  if (awaited.some(({ since }) => Date.now() - since < longestWait)) return true;
+  for (const sending of awaited) sending.isLeft = true;
+  tellLostAnswer();
+  return false;
+}

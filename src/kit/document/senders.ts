@@ -1,0 +1,19 @@
+import { locatePresses } from '#forms/containers/sentForms';
+import { widgetOf, windowOf } from './formParts';
+
+/** A widget, and the windows that have opened over it. */
+let pressed: Element[] = [];
+
+/** A press in a menu belongs to the widget or window from which it has opened. */
+function follow({ isTrusted, target }: Event): void {
+  if (!isTrusted || !(target instanceof Element)) return;
+  const window = windowOf(target);
+  const widget = widgetOf(target);
+  const below = pressed.filter((part) => part.isConnected && part !== window);
+  if (window) pressed = [...below, window];
+  else if (widget) pressed = [widget];
+}
+
+for (const type of ['click', 'keydown']) addEventListener(type, follow, true);
+
+locatePresses(() => pressed);
