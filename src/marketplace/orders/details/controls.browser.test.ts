@@ -121,9 +121,12 @@ it.each([
 ])('a service may start %i days from now, written %s', async (days, format, sent) => {
   await answerWith(viewAnswer({ responseCode: 'FAIL', message: 'Refused' }));
   const day = dayjs().startOf('day').add(days, 'day');
-  drawScreen(`<input data-item-id="serviceStartSate" data-contract-number="CN-1" value="${day.format(format)}">
+  drawScreen(`<div class="input-group">
+      <input data-item-id="serviceStartSate" data-contract-number="CN-1" value="${day.format(format)}">
+    </div>
     <button class="vsar" data-item-id="UpdateServiceStartSate" data-contract-number="CN-1"></button>`);
   tap('button');
+  expect(document.querySelector('[inert] input') !== null).toBe(Boolean(sent));
   const refusal = 'Service Start Date should be greater than todays date';
   expect(await message()).toContain(sent ? 'Refused' : refusal);
   const UPDATE_SERVICE_START_DATE = day.format();

@@ -2,6 +2,7 @@ import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate } from '#core/dates/dateText';
 import { readDay, requestFormat } from '#core/dates/typedDates';
 import { showError } from '../../common/screens/dialogBox';
+import { lockWhile } from '../../common/screens/lockWhile';
 import { offerDays } from '../controls/dayPicker';
 import { updateServiceStartDate } from '../requests/serviceStartDate';
 
@@ -27,9 +28,12 @@ export function offerStartDays(screen: HTMLElement): void {
   }
 }
 
-function typedDay(screen: HTMLElement, contractNumber: string): Date | undefined {
+function inputFor(contractNumber: string, screen: HTMLElement): HTMLInputElement | undefined {
   const inputs = screen.querySelectorAll<HTMLInputElement>('[data-item-id="serviceStartSate"]');
-  const input = [...inputs].find(({ dataset }) => dataset.contractNumber === contractNumber);
+  return [...inputs].find(({ dataset }) => dataset.contractNumber === contractNumber);
+}
+
+function typedDay(input?: HTMLInputElement): Date | undefined {
   const text = input?.value.trim() ?? '';
   return patterns()
     .map((pattern) => readDay(text, pattern))
@@ -39,9 +43,14 @@ function typedDay(screen: HTMLElement, contractNumber: string): Date | undefined
 /** Tomorrow is the first day on which a service can begin. */
 export function sendStartDay(button: HTMLElement, screen: HTMLElement): Promise<void> | undefined {
   const { contractNumber = '' } = button.dataset;
-  const day = typedDay(screen, contractNumber);
+  const input = inputFor(contractNumber, screen);
+  const day = typedDay(input);
   if (day && day > new Date()) {
-    return updateServiceStartDate(contractNumber, formatDate(day, requestFormat));
+    const text = formatDate(day, requestFormat);
+    return lockWhile(
+      input?.closest<HTMLElement>('.input-group'),
+      updateServiceStartDate(contractNumber, text),
+    );
   }
   showError('Service Start Date should be greater than todays date');
 }

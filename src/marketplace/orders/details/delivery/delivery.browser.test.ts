@@ -62,9 +62,10 @@ it('a delivery date takes the place of its control once the server has it', asyn
     tap('.vsar');
   };
   send();
+  expect(input('S1').matches('[inert] *')).toBe(true);
   await expect.element(page.getByText('Error occured while updating delivery date.')).toBeVisible();
   await userEvent.click(page.getByRole('button', { name: 'OK' }));
-  expect(input('S1').value).toBe(today());
+  expect([input('S1').value, input('S1').matches('[inert] *')]).toEqual([today(), false]);
   send();
   await expect.element(page.getByText('Delivery date updated successfully.')).toBeVisible();
   expect(document.querySelector('#S1')?.textContent).toBe(today());

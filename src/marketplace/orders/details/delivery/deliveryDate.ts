@@ -4,6 +4,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { isSuccess } from '../../../common/requests/responseCode';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
+import { lockWhile } from '../../../common/screens/lockWhile';
 import { guardTaps } from '../../../common/screens/tapGuard';
 import { offerDays } from '../../controls/dayPicker';
 import { orderDetails } from '../../record/orderDetails';
@@ -70,10 +71,11 @@ async function updateDeliveryDate(
 export const dateOnClick = (control: HTMLElement): Promise<void> =>
   guardTaps([control], async () => {
     const { shipmentId = '', consigneeId = '' } = control.dataset;
-    const date = $(control).siblings(picker).find('input').val();
+    const entry = $<HTMLElement>(control).siblings<HTMLElement>(picker);
+    const date = String(entry.find('input').val() ?? '');
     orderDetails.setSelectedShippment(consigneeId, shipmentId);
     const invoiceNo = orderDetails.getSelectedShippment()?.sellerInvoiceNo;
-    await updateDeliveryDate(shipmentId, String(date ?? ''), invoiceNo, control);
+    await lockWhile(entry[0], updateDeliveryDate(shipmentId, date, invoiceNo, control));
   });
 
 Object.assign(globalThis, { dateOnClick, updateDeliveryDate, updateInvoiceSuccessHandler });

@@ -3,6 +3,7 @@ import { beginChange } from '#core/server/page';
 import { holdForms } from '#core/server/sentParts';
 import { encode } from '#core/values/encoding';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
+import { lockWhile } from '../../../common/screens/lockWhile';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
 import { convertDatatoArrayofObjects, offerConversion } from '../../conversions';
 import type { GridModel } from '../../grid/recording';
@@ -55,7 +56,7 @@ function shownChanges(side: Side): GridModel {
  * Saves the changes of all weeks. If one of these weeks has been closed elsewhere, the server refuses all changes.
  * Then only those of the week on screen are sent. If that is the closed one, the reload of the weeks shows it.
  */
-export async function saveLog(diary: Diary): Promise<void> {
+async function sendLog(diary: Diary): Promise<void> {
   const all = changesOf(diary.side);
   const shown = shownChanges(diary.side);
   const count = Object.keys(shown).length;
@@ -66,6 +67,8 @@ export async function saveLog(diary: Diary): Promise<void> {
   tellResult(result);
   await (isViewSuccess(result) ? reloadRows() : reloadCycles());
 }
+
+export const saveLog = (diary: Diary): Promise<void> => lockWhile(tableOf(diary), sendLog(diary));
 
 /** Saves the changes of the week before its submission, since nobody can save them afterwards. */
 async function isWeekSaved(diary: Diary): Promise<boolean> {
@@ -93,10 +96,5 @@ async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<vo
 export async function submitLog(diary: Diary, screen: Owner): Promise<void> {
   const { AggCycleActive } = serviceStore;
   if (!(await isSubmissionMeant(diary.questionId, screen))) return;
-  // Anything that the user enters during the submission would be lost.
-  const table = tableOf(diary);
-  if (table) table.inert = true;
-  await submitWeek(diary, AggCycleActive).finally(() => {
-    if (table) table.inert = false;
-  });
+  await lockWhile(tableOf(diary), submitWeek(diary, AggCycleActive));
 }
