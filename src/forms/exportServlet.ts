@@ -29,6 +29,8 @@ export function requestExport(params: RequestParams): void {
     url: exportAddress(),
     params,
     isChange: true,
+    // What the user has entered is still to be sent, and they go on with it.
+    sentForms: [],
     failureMessage: false,
     timeout: 0,
     success: (answer) => tellResult(answer as ExportAnswer),

@@ -23,7 +23,7 @@ export interface RequestConfig {
    */
   isChange?: boolean;
   /**
-   * The forms whose values are sent, which are locked meanwhile. If there are none, a change locks the
+   * The forms whose values are sent, which are locked meanwhile. Without this list, a change locks the
    * forms at which the user has pressed last.
    */
   sentForms?: object[];

@@ -44,7 +44,7 @@ followSending(({ isChange, sentForms }) => {
   const forms =
     given ?? standingForms().filter((form) => parts.some((part) => part.contains(viewOf(form))));
   const releases = forms.map(lockForm);
-  if (isChange) {
+  if (isChange && parts.length > 0) {
     closeQuestion();
     releases.push(noteSending(parts));
   }
