@@ -25,6 +25,14 @@ export const holdForms: Keep = (request) => {
 /** In milliseconds. After that, the user may leave without the answer. */
 const longestWait = 30_000;
 
+const lateListeners = new Set<() => void>();
+
+/** Runs the listener when the user may leave without an answer. The returned function removes it. */
+export function onLateAnswer(listener: () => void): () => void {
+  lateListeners.add(listener);
+  return () => void lateListeners.delete(listener);
+}
+
 /** A change that the user has sent, and whose answer is still to come. */
 interface Sending {
   /** The parts of the page from which it was sent. */
@@ -40,7 +48,13 @@ const sendings = new Set<Sending>();
 export function noteSending(parts: Element[]): () => void {
   const sending = { parts, since: Date.now() };
   sendings.add(sending);
-  return () => void sendings.delete(sending);
+  const timer = setTimeout(() => {
+    for (const listener of lateListeners) listener();
+  }, longestWait);
+  return () => {
+    clearTimeout(timer);
+    sendings.delete(sending);
+  };
 }
 
 const sentFrom = (part: Element | null): Sending[] =>

@@ -1,12 +1,15 @@
+import { isBeingSent, mustStay, onLateAnswer } from '#core/server/sentParts';
 import { negativeClass } from '#forms/containers/buttons/actionButtons';
 import type { DrawnButton } from '#forms/containers/buttons/drawnButtons';
 import { drawnButtons } from '#forms/containers/buttons/drawnButtons';
+import { closeContainer, stateOf } from '#forms/containers/openContainers';
 import type {
   ContainerButton,
   ContainerTool,
   FormContainer,
   FormContainerConfig,
 } from '#forms/contract/container';
+import { viewOf } from '#forms/submission/standingForms';
 import type { Item } from '../toolkit/base/container';
 import { Button } from '../toolkit/buttons/button';
 import type { PanelSettings } from '../toolkit/panel/panelTypes';
@@ -23,16 +26,21 @@ export class FrameControls {
   readonly buttons: Record<string, ContainerButton>;
   readonly settings: Pick<PanelSettings, 'tools' | 'buttons' | 'buttonAlign'>;
   private readonly drawn: Button[];
+  private isLate = false;
 
-  constructor(container: FormContainer, { tools = [], actionBtns }: Partial<FormContainerConfig>) {
+  constructor(
+    private readonly container: FormContainer,
+    { tools = [], actionBtns }: Partial<FormContainerConfig>,
+  ) {
     const { byId, left, right } = drawnButtons(container, actionBtns);
     this.tools = Object.fromEntries(tools.map((tool) => [tool.id, tool]));
     this.buttons = byId;
     const atStart = left.filter(({ btnPosition }) => btnPosition === 'LEFT');
     const others = [...right, ...left].filter((button) => !atStart.includes(button));
-    const start = atStart.map(buttonFor);
+    const draw = (button: DrawnButton) => this.draw(button);
+    const start = atStart.map(draw);
     // The metadata names the main button first. As in a dialog, it stands at the end, with the others right before it.
-    const end = others.toReversed().map(buttonFor);
+    const end = others.toReversed().map(draw);
     this.drawn = [...start, ...end];
     const items: Item[] = [...start, { xtype: 'filler' }, ...end];
     this.settings = {
@@ -44,9 +52,14 @@ export class FrameControls {
       })),
       ...(this.drawn.length > 0 && { buttons: items, buttonAlign: 'start' }),
     };
+    container.on(
+      'destroy',
+      onLateAnswer(() => this.openWayOut()),
+    );
   }
 
   enable(isEnabled: boolean): void {
+    this.isLate = false;
     for (const button of this.drawn) {
       if (isEnabled) button.enable();
       else button.disable();
@@ -57,13 +70,30 @@ export class FrameControls {
   leave(): void {
     this.tools.close?.handler();
   }
-}
 
-function buttonFor(button: DrawnButton): Button {
-  return new Button({
-    itemId: button.buttonId,
-    text: button.text,
-    cls: button.isPositive ? 'portal_pos_btn' : negativeClass,
-    handler: () => button.handler(button),
-  });
+  /** Without an answer to what was sent from here, each button that can be pressed only leaves. */
+  private press(button: DrawnButton): void {
+    if (!this.isLate) button.handler(button);
+    else if (!mustStay(this.view)) closeContainer(this.container);
+  }
+
+  private get view(): HTMLElement | null {
+    const state = stateOf(this.container);
+    return state ? viewOf(state.form) : null;
+  }
+
+  private openWayOut(): void {
+    if (!isBeingSent(this.view)) return;
+    this.isLate = true;
+    for (const button of this.drawn) if (button.cls === negativeClass) button.enable();
+  }
+
+  private draw(button: DrawnButton): Button {
+    return new Button({
+      itemId: button.buttonId,
+      text: button.text,
+      cls: button.isPositive ? 'portal_pos_btn' : negativeClass,
+      handler: () => this.press(button),
+    });
+  }
 }

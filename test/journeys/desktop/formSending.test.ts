@@ -190,6 +190,36 @@ it('a warehouse, a quote, a supplier and a request for a new price are sent', as
   await acknowledge('Your draft is saved');
 });
 
+/** In the page, lets half a minute pass within a second. */
+function hurry(): void {
+  const { now } = Date;
+  const { setTimeout: start } = window;
+  const halfMinute = 30_000;
+  const startTimer = (run: () => void, delay?: number, ...given: unknown[]) => {
+    if (delay !== halfMinute) return start(run, delay, ...given);
+    return start(() => {
+      Date.now = () => now.call(Date) + halfMinute;
+      run();
+    }, 1000);
+  };
+  Object.assign(window, { setTimeout: startTimer });
+}
+
+it('a window without a close tool can be left after half a minute without an answer', async () => {
+  const { page, server } = desk;
+  await desk.openTab('Sending');
+  await button('Ask for a new price').click();
+  await field('Product').fill('Garden hose');
+  await page.evaluate(hurry);
+  const release = server.hold({ INPUT_ACTION: 'SAVE_DRAFT' });
+  await button('Save draft').click();
+  await button('Cancel').click();
+  await acknowledge('No answer has arrived');
+  expect(await field('Product').count()).toBe(0);
+  release();
+  await acknowledge('Your draft is saved');
+});
+
 it('preferences and notes are there again after a new start', async () => {
   const { page, atRest } = desk;
   const format = (name: string) => page.getByRole('radio', { name, exact: true });
