@@ -63,8 +63,12 @@ export class PagedRecords extends EditableRecords {
   private addPage(answer: unknown, page: StoreRecord[]): void {
     this.dataReader.setTotalCount(this.dataReader.getTotal(answer));
     this.records = this.accumulate ? [...this.records, ...page] : page;
-    this.start = this.accumulate ? this.getCount() : this.start + this.getCount();
+    this.start = this.nextStart();
     this.params.start = this.start;
+  }
+
+  protected nextStart(): number {
+    return this.accumulate ? this.getCount() : this.start + this.getCount();
   }
 
   /** The store raises "load" even for an unreadable answer, so that the view stops waiting. */

@@ -1,9 +1,10 @@
 import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
-import { Store } from '#core/store/store';
+import type { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import type { FilterSlot } from '#kit/lists/filters/filterSlots';
 import { addFilter } from '#kit/lists/filters/requestFields';
+import { GrowingStore } from '#kit/lists/growingStore';
 import { ListLoads } from '#kit/lists/listLoads';
 import { drawChanges } from '#kit/lists/shownChanges';
 import type { ListTable } from './listTable';
@@ -30,7 +31,7 @@ export class PageLoads {
     const { list, loads } = this;
     const params = list.generateParams(step.page);
     if (!isEmpty(step.filter)) addFilter(params, step.filter);
-    const store: Store = new Store({
+    const store: Store = new GrowingStore({
       params,
       // Until the answer arrives, the earlier store still serves the rows on the screen.
       scope: {},

@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
-import { Store } from '#core/store/store';
+import type { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
@@ -10,6 +10,7 @@ import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { GrowingStore } from '#kit/lists/growingStore';
 import { drawChanges } from '#kit/lists/shownChanges';
 import { namesTemplate, readTemplateConfig, templateSettings } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
@@ -84,7 +85,7 @@ export class TemplateWidget extends UtilityDrawing {
     this.isLoading = true;
     const { utility, widgetID, md } = this;
     const { failedLoad } = utility.config;
-    this.store = new Store({
+    this.store = new GrowingStore({
       params: this.generateParams(),
       scope: {},
       reader: { ...listPaths, idProperty: uniqueColumnPath },

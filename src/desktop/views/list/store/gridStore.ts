@@ -7,6 +7,7 @@ import { StoreReader } from '#core/store/storeReader';
 import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
+import { rangeFurtherUp } from '#kit/lists/movedRecords';
 import { oppositeDirection, type SortDirection } from '#kit/lists/sorting';
 import type { ReadRecords } from '../../../toolkit/data/reader';
 import type { Row } from '../../../toolkit/data/row';
@@ -196,10 +197,13 @@ export class GridStore extends Store {
   protected override loadRecords(read: ReadRecords, options: LoadOptions): void {
     const { merging } = this;
     const start = options.add ? Number(options.params?.start ?? this.pagedCount) : 0;
-    const removed = options.add && options.params?.limit ? this.pagedTotal - read.total : 0;
-    if (removed > 0 && read.total > 0) {
+    const limit = Number(options.params?.limit);
+    const total = { before: this.pagedTotal, now: read.total };
+    const range = options.add && limit && rangeFurtherUp({ start, limit }, total);
+    if (range) {
+      // Those that are there already don't join the rows twice.
       this.pagedTotal = read.total;
-      this.loadFromFurtherUp(options, Math.min(removed, start));
+      this.load({ ...options, params: { ...range } });
       return;
     }
     const held = options.add ? this.queryBy(() => true).map(({ data }) => data) : [];
@@ -208,16 +212,6 @@ export class GridStore extends Store {
     if (!options.add) this.shownChoice = this.asked.choice ?? this.choice;
     this.endMerge();
     super.loadRecords(merging ? this.merge(read, merging, held) : read, options);
-  }
-
-  /**
-   * Loads a page again together with the records before it. Others have removed records, so those that follow have moved
-   * up. Those that are there already don't join the rows twice.
-   */
-  private loadFromFurtherUp(options: LoadOptions, count: number): void {
-    const { start, limit } = options.params ?? {};
-    const params = { start: Number(start) - count, limit: Number(limit) + count };
-    this.load({ ...options, params });
   }
 
   /** Adds the records of business code to those of the server. */
