@@ -53,18 +53,21 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
     expect(errors).toEqual([]);
   });
 
-  it.runIf(grows && !list.showsAll)(`a ${viewType} list lacks no record if others remove some`, async () => {
-    const records = [...parcels];
-    const { startAt, listFrame, expectRows } = await open({ records });
-    await startAt('WS1');
-    await expectRows(firstPage);
-    // The first records of the next page move to the page on the screen.
-    records.splice(0, 3);
-    await list.showNext(listFrame);
-    await expectRows(numbers(0, 93));
-    await list.showNext(listFrame);
-    await expectRows(numbers(0, 120));
-  });
+  it.runIf(grows && !list.showsAll)(
+    `a ${viewType} list lacks no record if others remove some`,
+    async () => {
+      const records = [...parcels];
+      const { startAt, listFrame, expectRows } = await open({ records });
+      await startAt('WS1');
+      await expectRows(firstPage);
+      // The first records of the next page move to the page on the screen.
+      records.splice(0, 3);
+      await list.showNext(listFrame);
+      await expectRows(numbers(0, 93));
+      await list.showNext(listFrame);
+      await expectRows(numbers(0, 120));
+    },
+  );
 
   it(`a ${viewType} list sorts all its records, up and down`, async () => {
     const { startAt, listFrame, expectRows } = await open({ records: parcels.toReversed() });

@@ -1,6 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ColumnFilter } from '../filters/filterObject';
 import { slotsIn } from '../filters/filterSlots';
+import { rangeFurtherUp } from '../movedRecords';
 import type { ActionParams } from '../paging';
 import { isPastEnd, pageNumbers, pageRange, pageSizes, positive, withParam } from '../paging';
 import { withoutRepeated } from '../repeatedRecords';
@@ -49,12 +50,6 @@ const orderIn = ({ colID, sortDir, sortClass }: SortOrder): SortOrder => ({
   sortDir,
   sortClass,
 });
-
-function fromFurtherUp(step: Step, moved: number): Step {
-  const { start, limit } = step.asked;
-  const first = Math.max(start - moved, 0);
-  return { ...step, moved, asked: { ...step.asked, start: first, limit: limit + start - first } };
-}
 
 /**
  * Turns the pages of a paging list, and builds its requests. A change takes effect with the next
@@ -245,10 +240,13 @@ export class PageSteps {
   take(given: ListPage): NewRecords | undefined {
     const { model, latest: step } = this;
     if (!step) return { ...given, kept: 0 };
-    const change = step.kept === undefined ? 0 : given.total - this.total;
-    this.total = given.total;
-    if (change < 0 && given.total > 0) {
-      this.next = fromFurtherUp(step, -change);
+    const { total: now } = given;
+    const before = step.kept === undefined ? now : this.total;
+    this.total = now;
+    const range = rangeFurtherUp(step.asked, { before, now });
+    if (range) {
+      const moved = step.asked.start - range.start;
+      this.next = { ...step, moved, asked: { ...step.asked, ...range } };
       return undefined;
     }
     // An empty page would look like an empty list.
@@ -257,7 +255,7 @@ export class PageSteps {
       return undefined;
     }
     const { UNIQUE_COLUMN: uniqueColumn } = given.additionalData;
-    const most = Math.max(change, step.moved ?? 0);
+    const most = Math.max(now - before, step.moved ?? 0);
     const records = withoutRepeated(given.records, model.records, { most, uniqueColumn });
     this.shownWishes = step.wishes;
     model.paging = step.reached;
