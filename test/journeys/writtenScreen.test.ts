@@ -12,15 +12,22 @@ const examples = (language: string): string[] =>
   );
 
 it("the guide's screen lists parcels, and tells the server which one has arrived", async () => {
-  const [workspace, drawing, records] = examples('json').map((text) => JSON.parse(text));
+  const [workspace, drawing, records, moduleList] = examples('json').map((text) =>
+    JSON.parse(text),
+  );
   const [template] = examples('html');
-  const [handler = ''] = examples('js');
+  const [handler = '', tools = ''] = examples('js');
+  const [, notice = ''] = /`(success: .*,)`/.exec(guide) ?? [];
   drawing.response.value.VIEW_MD.TEMPLATE_CONFIG = template;
   const { value } = records.response;
 
   const screen = await openScreen('#WORKSPACE_ID=PARCELS_WS', {
     workspaces: [workspace],
-    modules: { WSPACE_PARCELS_WS: handler },
+    modules: {
+      PARCEL_TOOLS: tools,
+      WSPACE_PARCELS_WS: handler.replace('complete:', `${notice}\ncomplete:`),
+    },
+    dependencies: { WSPACE_PARCELS_WS: moduleList.WSPACE_PARCELS_WS.DPNDS },
     actions: {
       'INIT_HEADER_ACTION / VDF_CODE': () => drawing,
       'INIT_DATA_ACTION / VDF_CODE': () => records,
@@ -39,6 +46,7 @@ it("the guide's screen lists parcels, and tells the server which one has arrived
   await expect.poll(() => lines.allInnerTexts()).toEqual(['Lamps to Pune Arrived', chairs]);
   const arrived = lines.getByRole('button', { name: 'Arrived' });
   await arrived.first().tap();
+  await acknowledge('Parcel 1 has arrived.');
   await expect.poll(() => lines.allInnerTexts()).toEqual([chairs]);
   expect(sent({ INPUT_ACTION: 'PARCEL_ARRIVED' })).toMatchObject([{ NUMBER: '1' }]);
   expect(errors).toEqual([]);
