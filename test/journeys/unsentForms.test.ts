@@ -354,6 +354,37 @@ function waitLong(): void {
 }
 
 it.each(Object.keys(waysOut))(
+  'the browser asks %s before it loads the page anew with a filled form, but not if code does so',
+  async (user) => {
+    const { page, open } = await openForms(user);
+    const title = page.locator('input[name="TITLE"]');
+    const questions: string[] = [];
+    const watch = (handle: 'accept' | 'dismiss') =>
+      page.once('dialog', (dialog) => {
+        questions.push(dialog.type());
+        return dialog[handle]();
+      });
+    await open('Fields');
+    await title.click();
+    await page.keyboard.type('Chair');
+    const stays = [() => page.reload(), ...(user === 'desk1' ? [() => page.goBack()] : [])];
+    for (const [index, leave] of stays.entries()) {
+      watch('dismiss');
+      // A refused step never ends.
+      leave().catch(() => {});
+      await expect.poll(() => questions).toHaveLength(index + 1);
+      expect(await title.inputValue()).toBe('Chair');
+    }
+    watch('accept');
+    const reloaded = page.waitForEvent('load');
+    await page.evaluate('void setTimeout(() => location.reload())');
+    await reloaded;
+    expect([...new Set(questions)]).toEqual(['beforeunload']);
+    expect(questions).toHaveLength(stays.length);
+  },
+);
+
+it.each(Object.keys(waysOut))(
   '%s can leave a form that is being sent only after half a minute',
   async (user) => {
     const { page, server, atRest, open } = await openForms(user);

@@ -74,7 +74,19 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
 // Where no step back leads to another screen, the phone's key would ask whether to log out.
 letWindowsTakeBackKey(() => mustStay());
 
-/** At the desk, the browser's back key leaves the app. Only the browser itself can ask before that. */
+/** True while code leaves the page, as that of a screen may once a form is sent. An older browser doesn't tell. */
+let isCodesStep = false;
+
+globalThis.navigation?.addEventListener('navigate', (event) => {
+  const { destination, downloadRequest, userInitiated } = event;
+  if (!destination.sameDocument && downloadRequest === null) isCodesStep = !userInitiated;
+});
+
+/** Before a reload, or when the back key leads out of the app, only the browser itself can ask. */
 addEventListener('beforeunload', (event) => {
-  if (!page.isGoingOn && isBeingSent()) event.preventDefault();
+  const isUsers = !(isCodesStep || page.isGoingOn || page.isLoggedOut);
+  isCodesStep = false;
+  if (!isUsers) return;
+  finishTyping();
+  if (isBeingSent() || unsentForms().length > 0) event.preventDefault();
 });
