@@ -41,7 +41,7 @@ class Rating extends Component {
   }
 
   getValidationField(): unknown {
-    return this.added.getFormField()[0]?.parentElement;
+    return this.added.getFormField().parent();
   }
 
   getValue(): unknown {
@@ -62,6 +62,7 @@ test('a field class from a script is checked, marked, locked and hidden as any o
   const message = () => view.querySelector('.vq-error__mandatory')?.textContent;
   expect(manager.isFormValid()).toBe(false);
   expect(message()).toContain('Stars <b>');
+  expect(view.querySelector('#STARS')?.classList).toContain('wux-form-bg');
 
   for (const setState of [manager.setEnabledFields, manager.setVisibleFields]) {
     setState.call(manager, ['STARS'], false);

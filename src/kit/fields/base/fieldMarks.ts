@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { element } from '../../document/element';
+import { $ } from '../../document/jquery';
 import { cleanMarkup } from '../../document/markup/cleanMarkup';
 import { PageIds } from '../../document/pageIds';
 
@@ -9,10 +10,10 @@ export interface MarkedField extends Owner {
   isValid?: boolean;
   /** Holds the message. It is made for the first one, and stays for the next. */
   validationHolder?: HTMLElement;
-  /** The element that `getValidationField` returns bears this class while the field is not valid. */
+  /** What `getValidationField` returns bears this class while the field is not valid. */
   invalidClass?: string;
   getComponentDOM(): HTMLElement;
-  getValidationField?(): Element | undefined;
+  getValidationField?(): Element | JQuery | undefined;
   /** Returns the element that a screen reader announces as the field. */
   getControl?(): Element | undefined;
 }
@@ -36,7 +37,7 @@ export class FieldMarks {
     this.message = message;
     this.isByCode = isByCode;
     field.isValid = false;
-    field.getValidationField?.()?.classList.add(this.className);
+    this.validationField.addClass(this.className);
     field.validationHolder ??= this.createHolder();
     field.validationHolder.innerHTML = cleanMarkup(message);
     const control = field.getControl?.();
@@ -52,11 +53,15 @@ export class FieldMarks {
     if (!wasShown) return;
     this.message = '';
     this.isByCode = false;
-    field.getValidationField?.()?.classList.remove(this.className);
+    this.validationField.removeClass(this.className);
     field.validationHolder?.replaceChildren();
     const control = field.getControl?.();
     control?.removeAttribute('aria-invalid');
     control?.removeAttribute('aria-describedby');
+  }
+
+  private get validationField(): JQuery {
+    return $((this.field.getValidationField?.() ?? []) as HTMLElement);
   }
 
   private get className(): string {

@@ -11,6 +11,15 @@ export class CheckBoxGroup extends OptionGroup {
     return this.checkedKeys;
   }
 
+  /** The keys in the stored value, also those that are not offered. */
+  get valuesArray(): unknown[] {
+    return splitEntries(this.options, this.value);
+  }
+
+  getValuesArray(): unknown[] {
+    return this.valuesArray;
+  }
+
   getItemValue(): string[] {
     return this.chosenIn(this.value).map(({ rawKey }) => rawKey);
   }

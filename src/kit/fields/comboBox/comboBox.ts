@@ -55,6 +55,10 @@ export class ComboBox extends ChoiceField {
     this.listOptions();
   }
 
+  get comboBoxData(): Option[] {
+    return this.options;
+  }
+
   override getControl(): HTMLElement | undefined {
     return this.menu?.button ?? this.select;
   }

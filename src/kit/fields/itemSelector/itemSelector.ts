@@ -14,7 +14,8 @@ import './itemSelector.css';
 
 /** Lets the user choose several options by typing, and stores the list of their texts. */
 export class ItemSelector extends ChoiceField {
-  declare private chosen: string[];
+  /** The chosen texts. */
+  declare selectedItems: string[];
   /** These can still be chosen. */
   declare private source: Option[];
   declare private input: HTMLInputElement;
@@ -64,7 +65,7 @@ export class ItemSelector extends ChoiceField {
 
   /** Without a choice, the list has one empty entry. */
   override getValue(): string[] {
-    return this.chosen.length > 0 ? [...this.chosen] : [''];
+    return this.selectedItems.length > 0 ? [...this.selectedItems] : [''];
   }
 
   getKeyValue(text: string): string | undefined {
@@ -107,7 +108,7 @@ export class ItemSelector extends ChoiceField {
       minLength: 1,
       find: (term) => this.findTexts(term),
       choose: (text) => {
-        this.take([...this.chosen, text]);
+        this.take([...this.selectedItems, text]);
         input.blur();
       },
     });
@@ -116,11 +117,11 @@ export class ItemSelector extends ChoiceField {
       this.notes.showFound(input.value === '' || this.findTexts(input.value).length > 0);
     });
     listen(this, input, 'keydown', ({ key }) => {
-      const last = this.chosen.at(-1);
+      const last = this.selectedItems.at(-1);
       if (key === 'Backspace' && input.value === '' && last !== undefined) this.drop(last);
     });
     // A text that is left in the input would look like a choice.
-    listen(this, input, 'blur', () => this.massageSearchContent(this.chosen));
+    listen(this, input, 'blur', () => this.massageSearchContent(this.selectedItems));
   }
 
   /**
@@ -133,12 +134,12 @@ export class ItemSelector extends ChoiceField {
     listen(this, addAllButton, 'mousedown', (event) => event.preventDefault());
     listen(this, addAllButton, 'click', (event) => {
       if (isSecondTap(event)) return;
-      for (const text of this.findTexts(input.value)) this.take([...this.chosen, text]);
+      for (const text of this.findTexts(input.value)) this.take([...this.selectedItems, text]);
       input.blur();
     });
     listen(this, clearButton, 'click', (event) => {
       if (isSecondTap(event)) return;
-      for (const text of this.chosen) this.drop(text);
+      for (const text of this.selectedItems) this.drop(text);
     });
   }
 
@@ -147,7 +148,7 @@ export class ItemSelector extends ChoiceField {
   }
 
   private drop(text: string): void {
-    this.take(this.chosen.filter((one) => one !== text));
+    this.take(this.selectedItems.filter((one) => one !== text));
   }
 
   private take(chosen: string[]): void {
@@ -157,7 +158,7 @@ export class ItemSelector extends ChoiceField {
   }
 
   private showChosen(chosen: string[]): void {
-    this.chosen = chosen;
+    this.selectedItems = chosen;
     this.chips.show(chosen);
     this.valueText.value = chosen.join(',');
     this.notes.showCount(chosen.length);

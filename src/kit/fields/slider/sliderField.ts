@@ -1,3 +1,4 @@
+import { isEmpty } from '#core/values/kinds';
 import { plainAmount } from '#forms/values/numbers/plainAmount';
 import { numberOf, sliderPositions, sliderRange } from '#forms/values/numbers/steps';
 import { startValue } from '#forms/values/startValue';
@@ -14,6 +15,7 @@ const usualMax = 200;
 export class SliderField extends Field {
   /** The checks follow new bounds. The track keeps those that it was built with. */
   declare protected bounds: NumberBounds;
+  declare defaultValue?: unknown;
   /** Shows the number beside the track, and nothing while there is none. */
   declare private output: HTMLOutputElement;
 
@@ -76,6 +78,11 @@ export class SliderField extends Field {
 
   setMaxValue(value: unknown): void {
     this.bounds.max = numberOf(value) ?? this.bounds.max;
+  }
+
+  /** Only keeps a text for scripts. */
+  setdefaultValue(value: unknown): void {
+    if (!isEmpty(value) && numberOf(value) === undefined) this.defaultValue = value;
   }
 
   /** A position beyond the bounds stays out of the model. */

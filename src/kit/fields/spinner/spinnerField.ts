@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { isEmpty } from '#core/values/kinds';
 import { plainAmount, unfilled } from '#forms/values/numbers/plainAmount';
 import { numberOf } from '#forms/values/numbers/steps';
 import { element } from '../../document/element';
@@ -26,6 +27,7 @@ function stepFrom(shown: number | undefined, by: Direction, bounds: NumberBounds
 /** Takes a whole number that the user steps up and down with two buttons. */
 export class SpinnerField extends Field {
   declare protected bounds: NumberBounds;
+  declare defaultValue?: unknown;
   declare protected buttons: [down: HTMLButtonElement, up: HTMLButtonElement];
 
   protected override build(): void {
@@ -73,6 +75,11 @@ export class SpinnerField extends Field {
 
   setMaxValue(value: unknown): void {
     this.bounds.max = numberOf(value) ?? this.bounds.max;
+  }
+
+  /** Only keeps a text for scripts. */
+  setdefaultValue(value: unknown): void {
+    if (!isEmpty(value) && numberOf(value) === undefined) this.defaultValue = value;
   }
 
   /** A spinner that nobody has touched goes out with the form too, as the empty text. */
