@@ -44,6 +44,8 @@ export interface ItemConfig extends ItemOverrides {
   labelAlign?: string;
   formatLabel: string;
   children?: ItemConfig[];
+  /** Says where a form goes that is added to a live one. */
+  insertDirection?: PushedForm['direction'];
 
   manager: FormManager;
   model: FormModel;

@@ -1,7 +1,8 @@
-import { Control, DomEvent, type Map as LeafletMap } from 'leaflet';
+import type { Map as LeafletMap } from 'leaflet';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { MapKind } from '#metadata/preferences/systemSettings';
 import { element } from '../document/element';
+import { addControlBar } from './controlBar';
 
 /** The kinds among which the user can choose, each with the key of its name, and the name if the server has none. */
 const names = {
@@ -34,10 +35,5 @@ export function addKindChoice(map: LeafletMap, { kinds, current, choose }: KindC
     });
     return button;
   });
-  const bar = element('div', { class: 'leaflet-bar vq-map-kinds' }, ...buttons);
-  // Otherwise a double click on a button would zoom in.
-  DomEvent.disableClickPropagation(bar);
-  const control = new Control({ position: 'bottomleft' });
-  control.onAdd = () => bar;
-  control.addTo(map);
+  addControlBar(map, 'bottomleft', 'vq-map-kinds', buttons);
 }

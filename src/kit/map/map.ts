@@ -13,6 +13,7 @@ import 'leaflet/dist/leaflet.css';
 import type { MapKind, MapTiles } from '#metadata/preferences/systemSettings';
 import type { Place } from '../views/places';
 import { addKindChoice, offeredKinds } from './kindChoice';
+import { addPanButtons } from './panButtons';
 import './map.css';
 
 export type { LeafletMap, Marker };
@@ -138,6 +139,8 @@ export function openNote(map: LeafletMap, at: Marker, content: HTMLElement): Pop
 }
 
 interface MapUse extends Pick<PinLook, 'isDraggable'>, Pick<MapSettings, 'offersKinds'> {
+  /** The map has buttons that move it. */
+  hasPanButtons?: boolean;
   /** When a pin shows its address, the map centres on it at this zoom level. */
   zoomToPin?: number;
 }
@@ -147,9 +150,10 @@ export function openMap(
   holder: HTMLElement,
   places: Place[],
   tiles?: MapTiles | null,
-  { isDraggable, offersKinds, zoomToPin }: MapUse = {},
+  { isDraggable, offersKinds, hasPanButtons, zoomToPin }: MapUse = {},
 ): () => void {
   const { map, close } = drawMap(holder, { zoom, tiles, offersKinds });
+  if (hasPanButtons) addPanButtons(map);
   for (const place of places) {
     const { latitude, longitude, address } = place;
     const icon = addPin(map, place, { isDraggable });

@@ -14,8 +14,9 @@ export interface ChartNode extends HierarchyNode {
 const longest = 18;
 const mostColumns = 4;
 
-const cut = (text: string): string =>
-  text.length > longest ? `${text.slice(0, longest)}...` : text;
+/** Shortens a text that is longer than the limit. */
+export const cut = (text: string, limit = longest, marker = '...'): string =>
+  text.length > limit ? text.slice(0, limit) + marker : text;
 
 const row = (...texts: string[]): string =>
   `<tr>${texts.map((text) => `<td>${htmlEncode(text)}</td>`).join('')}</tr>`;

@@ -8,7 +8,7 @@ import { namesTemplate } from '#kit/views/templateConfig';
 import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
-import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import { findListView } from './listViews';
 
@@ -81,6 +81,19 @@ export class ListUtility {
     this.appEvtRegistry = listObj.appEvents;
     this.massageListMD();
     this.getItem();
+  }
+
+  get columnTitles(): Column[] {
+    return this.listViewMD.FLD_COLUMN_LIST || [];
+  }
+
+  /** The records on the screen. */
+  get controlBusinessData(): object[] {
+    return (this.config.drawing as { listData?: object[] } | undefined)?.listData ?? [];
+  }
+
+  get listStore(): object[] {
+    return this.controlBusinessData;
   }
 
   getItem(): void {

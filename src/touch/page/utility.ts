@@ -14,6 +14,7 @@ declare global {
     enablePageScrolling(): void;
     /** Takes the focus from a field, which closes the phone's keyboard. */
     focusActiveElement(): void;
+    removeChildElements(element: HTMLElement | JQuery): void;
     /** Scrolls the element that the settings name into view. */
     scrollToElement(settings: ScrollSettings | undefined, scroller: Scroller): void;
     /** These do nothing by themselves. Scripts may replace them. */
@@ -46,6 +47,9 @@ const pageOperations: Partial<TouchUtility> = {
   focusActiveElement() {
     const focused = document.activeElement as HTMLElement | null;
     if (focused?.matches('input, textarea, select, [contenteditable]')) focused.blur();
+  },
+  removeChildElements(element) {
+    $(element as HTMLElement).empty();
   },
   scrollToElement({ ele, duration } = {}, scroller) {
     const [target] = ele ? $(ele as Element) : [];

@@ -59,16 +59,17 @@ export class FormPanel extends Component {
   }
 
   /** Adds a form, which is this panel's own unless another one is given. */
-  createItems(formData = this.formData, direction?: 'TOP' | 'BOTTOM'): void {
+  createItems(formData = this.formData): void {
     const Panel = formPanelClass();
     if (!formData || !Panel) return;
     const { formContainer, formManager } = this;
-    const { mode, strictMode }: ItemConfig & Pick<PanelConfig, 'strictMode'> = formData;
+    const given: ItemConfig & Pick<PanelConfig, 'strictMode'> = formData;
+    const { mode, strictMode, insertDirection } = given;
     new Panel({
       formPanel: formContainer,
       formData,
       formManager,
-      mode: direction === 'TOP' ? direction : mode,
+      mode: insertDirection === 'TOP' ? insertDirection : mode,
       strictMode,
     });
     formContainer.classList.add(touchedClass);
@@ -100,7 +101,7 @@ export class FormPanel extends Component {
       .every(Boolean);
   }
 
-  pushForm(formData: ItemConfig, direction?: 'TOP' | 'BOTTOM'): void {
-    this.createItems(formData, direction);
+  pushForm(formData: ItemConfig): void {
+    this.createItems(formData);
   }
 }

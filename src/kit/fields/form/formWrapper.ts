@@ -94,7 +94,8 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 
   handleSubForm({ formData, formConfig }: ProcessedForm): void {
-    (this.formPanel?.parentCt as FormPanel | undefined)?.pushForm(formData, formConfig?.direction);
+    formData.insertDirection = formConfig?.direction;
+    (this.formPanel?.parentCt as FormPanel | undefined)?.pushForm(formData);
   }
 
   removeForm(panel: FormField): void {

@@ -5,7 +5,9 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
+import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import type { ColumnFilter as AskedFilter } from '#kit/lists/filters/filterObject';
@@ -103,6 +105,10 @@ export class ListTable extends UtilityDrawing {
     this.loadPage(0);
   }
 
+  get listStore(): StoreRecord[] {
+    return this.listData;
+  }
+
   /** Returns the id of the form's item that shows the list. */
   get formItemId(): string {
     const { wpConfig, config } = this.parentScope ?? {};
@@ -134,7 +140,7 @@ export class ListTable extends UtilityDrawing {
     this.visibleColsArray = this.table.shownHeaders;
     this.wgtAllColumnArray = this.columns.map(({ COL_ID }) => COL_ID);
     parent.append(element('div', { class: 'list-scroller side-scroller' }, this.listTable));
-    listenToFields(this);
+    listenToFields(this, this.listTable);
     this.finishTable();
   }
 
@@ -260,6 +266,13 @@ export class ListTable extends UtilityDrawing {
     return createCell(this, source);
   }
 
+  /** The table hears of all elements in its rows, so this only serves rows that a script shows elsewhere. */
+  bindRowEvents(rows: HTMLElement | JQuery): void {
+    for (const element of $(rows as HTMLElement)) {
+      if (!this.listTable.contains(element)) listenToFields(this, element);
+    }
+  }
+
   /** Closes the row that the user has opened, unless it is this one. */
   collapseActiveRow(row: HTMLTableRowElement): void {
     const active = this.listTable.querySelector<HTMLTableRowElement>('tr.selectColor');
@@ -273,6 +286,13 @@ export class ListTable extends UtilityDrawing {
     if (this.filter) return;
     this.filter = ColumnFilter.for(this, () => this.loadPage(0));
     this.filterEnabled = this.filter !== undefined;
+  }
+
+  /** Adds the user's filter to a request of business code. */
+  attachFilterParams(request: RequestParams): RequestParams {
+    const filter = this.filter?.read();
+    if (!isEmpty(filter)) addFilter(request, filter);
+    return request;
   }
 
   getActualListData(columnId: string): string | undefined {

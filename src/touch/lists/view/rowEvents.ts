@@ -13,8 +13,8 @@ declare global {
 globalThis.appsLoadVia ??= 'press';
 
 /** Raises the events for fields that the user changes and taps inside the rows. */
-export function listenToFields(list: ListTable): void {
-  listenToMarks(list, list.listTable, {
+export function listenToFields(list: ListTable, rows: Element): void {
+  listenToMarks(list, rows, {
     changed({ rowIndex, columnId, value }, previous) {
       const record = list.store?.getAt(rowIndex);
       list.raise(VWEC.CELL_DATA_CHANGE, record, columnId, value, previous);

@@ -4,10 +4,10 @@ import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { ChartDrawing } from '#kit/orgChart/chartDrawing';
 import type { Arrangement } from '#kit/orgChart/orgChart';
-import { type HierarchyNode, nodeSettings, parentColumn } from '#kit/views/hierarchy';
+import { childrenOf, type HierarchyNode, nodeSettings, parentColumn } from '#kit/views/hierarchy';
 import { linkRecords } from '#kit/views/linkRecords';
 import { type DrawNode, withNodeTemplate } from '#kit/views/nodeTemplate';
-import { type ChartNode, prepareChart } from '#kit/views/orgChartNodes';
+import { type ChartNode, cut, prepareChart } from '#kit/views/orgChartNodes';
 import {
   chartDirection,
   type OrgChartSettings,
@@ -88,6 +88,36 @@ export class OrgWidget extends HierarchyWidget {
       dataSource: [...nodes.values()],
     };
     return roots;
+  }
+
+  /** Adds a record of business code to the nodes that are known by their ids. */
+  createDataSource({ id, data }: HierarchyNode): void {
+    const { dataSourceObj, dataSource } = this.OrgViewUtil;
+    const node: HierarchyNode = { id, data, children: [] };
+    dataSourceObj[String(data[this.parentColumn ?? ''])]?.children?.push(node);
+    dataSourceObj[id] = node;
+    dataSource.push(node);
+  }
+
+  /** Calls the function for each record and for all below it. */
+  walkThrough(
+    records: HierarchyNode[],
+    visit: (this: OrgWidget, record: HierarchyNode) => void,
+  ): HierarchyNode[] {
+    for (const record of records) {
+      visit.call(this, record);
+      this.walkThrough(childrenOf(record), visit);
+    }
+    return this.OrgViewUtil.dataSource;
+  }
+
+  truncString(text: string, limit: number, marker: string): string {
+    return cut(text, limit, marker);
+  }
+
+  /** Any text that doesn't say no counts as yes. */
+  stringToBoolean(value: unknown): boolean {
+    return !/^(false|no|n|0|-1|)$/i.test(String(value ?? '').trim());
   }
 
   /** Returns the node, inside its parent if it has one. */

@@ -60,6 +60,20 @@ export class TreeWidget extends HierarchyWidget {
     this.hashmap = childrenOf(this.treeData);
   }
 
+  /** Labels a record and all below it with the values of these columns. */
+  getTreeLabel(record: TreeNode, columns: string[]): TreeNode {
+    return prepareTree(record, columns, record.parentNode);
+  }
+
+  iterateNodes(node: HierarchyNode, parent?: TreeNode): TreeNode {
+    return prepareTree(node, visibleColumns(this.listViewMD), parent);
+  }
+
+  /** Returns the number of nodes above this one, added to a number. */
+  getDepth({ parentNode }: Pick<TreeNode, 'parentNode'>, depth = 0): number {
+    return parentNode ? this.getDepth(parentNode, depth + 1) : depth;
+  }
+
   /** Returns the first node with the label. */
   getNode(text: string, from = this.treeData): TreeNode | undefined {
     return from && findNode(from, (node) => node.text === text);

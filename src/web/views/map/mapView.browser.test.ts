@@ -49,7 +49,7 @@ it('shows the last pin in the middle, and a click on one zooms in and tells its 
   expect(extraParams).not.toHaveBeenCalled();
 });
 
-it('the user moves a pin, and one without an address opens nothing', async () => {
+it('the user moves the map and a pin, and one without an address opens nothing', async () => {
   await answerData({ records: [agra] });
   const { host, view } = show({ WGT_TITLE: 'Stores' });
   await expect.poll(pins).toHaveLength(1);
@@ -57,6 +57,10 @@ it('the user moves a pin, and one without an address opens nothing', async () =>
   const [pin] = pins() as [HTMLElement];
   await userEvent.click(pin);
   expect([address(), fromMiddle(pin) < 2]).toEqual([undefined, true]);
+  await userEvent.click(page.getByRole('button', { name: 'Right' }));
+  await expect.poll(() => fromMiddle(pin)).toBeGreaterThan(50);
+  await userEvent.click(page.getByRole('button', { name: 'Left' }));
+  await expect.poll(() => fromMiddle(pin)).toBeLessThan(2);
   await userEvent.dragAndDrop(pin, host.querySelector('h3') as HTMLElement);
   expect(fromMiddle(pin)).toBeGreaterThan(50);
   view?.destroy();

@@ -54,7 +54,7 @@ export class MapView extends WebView {
       if (!holder.isConnected || this.hasEnded) return;
       this.closeMap?.();
       const tiles = systemPreferences.getMapTilesUri();
-      const use = { isDraggable: true, offersKinds: true, zoomToPin };
+      const use = { isDraggable: true, offersKinds: true, hasPanButtons: true, zoomToPin };
       this.closeMap = openMap(holder, this.places, tiles, use);
     } catch (error) {
       LOGGER.error('The map cannot be shown.', error);

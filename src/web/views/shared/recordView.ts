@@ -1,4 +1,5 @@
 import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { isRepeatedTap } from '#kit/document/gestures/repeatedTap';
@@ -52,8 +53,13 @@ export abstract class RecordView extends WebView {
     guardEntries(this, element, bottomButton);
   }
 
+  /** Business code adds its fields here. */
+  protected prepareRequest(decider: Decider): RequestParams {
+    return viewRequest(webRequests[decider], this.requestSource);
+  }
+
   protected ask(decider: Decider, pageSize?: number | string, fail?: () => void): void {
-    const request = viewRequest(webRequests[decider], this.requestSource);
+    const request = this.prepareRequest(decider);
     const show = (records: StoreRecord[]) => this.loadData(records);
     this.records = new ViewRecords(this, { request, pageSize, show, fail });
   }

@@ -144,11 +144,13 @@ it('business code changes the cells of a record in its row', async () => {
 it('without loading it shows the template without values, and sends no request', async () => {
   await answerData({ records: [] });
   const click = handle(VWEC.CELL_CLICK);
+  const prepare = handle(VWEC.EXTRA_PARAMS_HDLR);
   const view = show('<p>Hello {{NAME}}</p><button data-action="true">Go</button>', {
     FLD_AUTOLOAD_IND: 'N',
   });
   await userEvent.click(page.getByRole('button', { name: 'Go' }));
   expect(textsOf('p')).toEqual(['Hello']);
+  expect(prepare).toHaveBeenCalledOnce();
   expect(click.mock.lastCall?.[0].record).toBeUndefined();
   view.reloadData();
   view.updateParams({ NO: 1 });

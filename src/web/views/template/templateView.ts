@@ -41,8 +41,11 @@ export class TemplateView extends RecordView {
       this.handleCheckboxRadio(event);
     });
     this.mount(root);
-    if (md.getViewMD()?.FLD_AUTOLOAD_IND === 'N') this.loadStaticTemplate();
-    else this.ask('address');
+    if (md.getViewMD()?.FLD_AUTOLOAD_IND === 'N') {
+      // Business code that prepares a view by this event expects it of every template.
+      this.prepareRequest('address');
+      this.loadStaticTemplate();
+    } else this.ask('address');
   }
 
   loadData(records: StoreRecord[]): void {
