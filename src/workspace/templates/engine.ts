@@ -6,15 +6,18 @@ import { isArray, isFunction } from '#core/values/kinds';
 export type CompiledTemplate = Parameters<typeof engine.template>[0];
 export type Template = (context: unknown, options?: RuntimeOptions) => string;
 
-let createCompiler: typeof import('./createCompiler').createCompiler | undefined;
+type CreateCompiler = typeof import('./createCompiler').createCompiler;
+
+let createCompiler: CreateCompiler | undefined;
 let compiler: typeof Handlebars | undefined;
 
+/** A module that has to compile at once brings the compiler along. */
+export function takeCompiler(create: CreateCompiler): void {
+  createCompiler = create;
+}
+
 /** These must be loaded before a text is compiled: the compiler, and what only such texts use. */
-const needed = [
-  async () => {
-    ({ createCompiler } = await import('./createCompiler'));
-  },
-];
+const needed = [async () => takeCompiler((await import('./createCompiler')).createCompiler)];
 let loaded = 0;
 let loading: Promise<void> | undefined;
 

@@ -4,10 +4,20 @@ import { publish } from '#core/registries/publish';
 import { loadLimit } from '#core/startup/loadLimit';
 import { isEmpty, isFunction } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
-import { compile, engine, loadCompiler, withCompiler } from '#workspace/templates/engine';
+import { createCompiler } from '#workspace/templates/createCompiler';
+import {
+  compile,
+  engine,
+  loadCompiler,
+  takeCompiler,
+  withCompiler,
+} from '#workspace/templates/engine';
 
 type Options = Record<string, unknown>;
 type UseMarkup = (markup: string, layer: TemplateLayer) => void;
+
+// Scripts expect the markup of a text as the result of a call.
+takeCompiler(createCompiler);
 
 /** The texts of all templates that have loaded, by their paths. */
 const repository: Record<string, string> = Object.create(null);
@@ -24,7 +34,7 @@ export class TemplateLayer {
     this.input = this.getBasePath() + path;
     LOGGER.log('url obtained=====', this.input);
     if (options && !isEmpty(options)) this.tmplOpts = options;
-    // A caller that already has the text may need its markup at once.
+    // The helpers of some templates load with the compiler.
     loadCompiler().catch((error) => LOGGER.error('Invalid template provider', error));
   }
 
