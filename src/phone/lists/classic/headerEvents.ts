@@ -4,30 +4,38 @@ import type { ListRenderer } from './listRenderer';
 
 type SortedList = Pick<
   ListRenderer,
-  'ptScope' | 'actionParams' | 'sortBy' | 'endSort' | 'showPage'
+  'ptScope' | 'actionParams' | 'sortBy' | 'columnSorting' | 'endSort' | 'showPage'
 >;
+
+export interface Tap {
+  detail?: number;
+  preventDefault(): void;
+}
+
+/** Without a direction, the last one is reversed. */
+const sortOrTurn = (list: SortedList, columnId = '', direction?: SortDirection): void =>
+  list.sortBy(columnId, direction ?? oppositeDirection(list.actionParams.sortDir));
+
+/** Sorts by the column of an icon in the header, or by an entry of the sort menu. */
+export function sortByTap(list: SortedList, event: Tap, element: HTMLElement, isEntry: boolean) {
+  event.preventDefault();
+  const { colid, submenu } = element.dataset;
+  const header = element.closest<HTMLElement>('[data-column-linked]');
+  if (isEntry) sortOrTurn(list, colid, submenu as SortDirection);
+  // The second of two hasty taps at an icon would reverse the order again.
+  else if (!isSecondTap(event)) sortOrTurn(list, header?.dataset.columnLinked);
+}
 
 /** Lets the user sort the list and turn its pages. */
 export function bindHeaderEvents(list: SortedList): void {
-  const sortOrTurn = (columnId = '', direction?: SortDirection): void =>
-    list.sortBy(columnId, direction ?? oppositeDirection(list.actionParams.sortDir));
-  const tap = (
-    selector: string,
-    react: (element: HTMLElement, event: { detail?: number }) => void,
-  ) =>
+  const tap = (selector: string, react: (element: HTMLElement, event: Tap) => void) =>
     list.ptScope.listen('click', selector, (event) => {
       event.preventDefault();
       react(event.currentTarget, event);
     });
-  tap('[data-action="column-sorter"]', (icon, event) => {
-    // The second of two hasty taps would reverse the order again.
-    if (isSecondTap(event)) return;
-    sortOrTurn(icon.closest<HTMLElement>('[data-column-linked]')?.dataset.columnLinked);
-  });
-  tap('[data-action="sortformobile"]', ({ dataset }) => sortOrTurn(dataset.colid));
-  tap('[data-item-id="sort-submenu"]', ({ dataset }) =>
-    sortOrTurn(dataset.colid, dataset.submenu as SortDirection),
-  );
+  tap('[data-action="column-sorter"]', (icon, event) => list.columnSorting(event, icon));
+  tap('[data-action="sortformobile"]', ({ dataset }) => sortOrTurn(list, dataset.colid));
+  tap('[data-item-id="sort-submenu"]', (entry, event) => list.columnSorting(event, entry, true));
   tap('[data-sort-id]', () => list.endSort());
   tap('li:not(.active, .disabled) > [data-page]', ({ dataset }) =>
     list.showPage(Number(dataset.page)),

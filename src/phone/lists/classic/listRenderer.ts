@@ -11,7 +11,7 @@ import type { HeaderEntry } from '#kit/lists/headers';
 import { ListColumns } from '#kit/lists/model/listColumns';
 import { ListModel } from '#kit/lists/model/listModel';
 import { TablePages } from '#kit/lists/model/tablePages';
-import { type ActionParams, lacksRecords } from '#kit/lists/paging';
+import { type ActionParams, lacksRecords, withParam } from '#kit/lists/paging';
 import type { SortDirection, SortOrder } from '#kit/lists/sorting';
 import { sortedBy, unsorted } from '#kit/lists/sorting';
 import type { CellEntry } from '#kit/lists/tableRows';
@@ -38,11 +38,11 @@ import {
   setMatchingCells,
 } from './cellOperations';
 import { letColumnsMove } from './columns/columnDrag';
-import { bindColumnMenu } from './columns/columnMenu';
+import { bindColumnMenu, toggleColumn } from './columns/columnMenu';
 import { showLines } from './columns/showColumn';
 import { CompactSwitch } from './compactSwitch';
 import { fixHeader, fixMarkedHeader } from './fixedHeader';
-import { bindHeaderEvents } from './headerEvents';
+import { bindHeaderEvents, sortByTap, type Tap } from './headerEvents';
 import { enableKeyNavigation } from './keyNavigation';
 import type { ListView } from './listView';
 import { ListEventHandlers } from './rowEvents';
@@ -64,7 +64,7 @@ export class ListRenderer implements UtilityOwner {
   readonly ptScope: ListView;
   readonly model: ListModel;
   readonly paging: TablePages;
-  readonly columns: ListColumns;
+  declare columns: ListColumns;
   readonly filter: ListFilter;
   readonly context: ListContext;
   readonly utility = new ListUtility(this);
@@ -114,7 +114,7 @@ export class ListRenderer implements UtilityOwner {
       listeners: { postupdate: view.postupdate },
     });
     this.paging = new TablePages(this.model);
-    this.columns = new ListColumns(md);
+    this.initColHeaders();
     this.content = new (settings.viewType === 'PROPERTY' ? PropertyContent : TableContent)(this);
     this.context = new ListContext({ contextMenu: md.md.CONTEXT_MENU_LIST, viewMD, parent: view });
     this.templateClass = new ListTemplateView(this);
@@ -245,11 +245,48 @@ export class ListRenderer implements UtilityOwner {
     this.columns.arrange(columnIds);
   }
 
+  /** Forgets how the user has arranged the columns, and reads their metadata again. */
+  initColHeaders(): void {
+    this.columns = new ListColumns(this.ptScope.md);
+  }
+
+  updateShowHideColumns(
+    columnId: string,
+    _position: number | string,
+    link: HTMLElement | JQuery,
+  ): void {
+    toggleColumn(this, columnId, $(link)[0] as HTMLElement);
+  }
+
   headerCells(): HTMLElement[] {
     return $(this.parentCont).find<HTMLElement>('th[data-column-linked]').toArray();
   }
 
   // Paging and sorting
+
+  /** Returns the first page without an order. */
+  setDefaultAddParams(): ActionParams {
+    return this.model.firstPage(unsorted);
+  }
+
+  getParamValue(key: string): unknown {
+    return this.actionParams[key as keyof ActionParams];
+  }
+
+  /** Changes the page or the order for the next request, and if asked to also for the template. */
+  updateAddParams(key: string, value: unknown, isShown?: boolean): void {
+    this.model.paging = withParam(this.actionParams, key, value);
+    if (isShown) this.setParams(key, value);
+  }
+
+  /** Sets a field that the template of the table reads. */
+  setParams(name: string, value: unknown): void {
+    this.tmplOpts[name] = value;
+  }
+
+  columnSorting(event: Tap, element: HTMLElement | JQuery, isEntry = false): void {
+    sortByTap(this, event, $(element)[0] as HTMLElement, isEntry);
+  }
 
   /** Requests a page. Returns false if the list does not have it. */
   showPage(pageNo: number): boolean {

@@ -1,8 +1,10 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
+import { Class } from '#core/classes/class';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { dragItem } from '#kit/document/gestures/dragFixture';
 import { $ } from '#kit/document/jquery';
@@ -443,6 +445,42 @@ it.each(['CLASSIC_GRID', 'GROUP'] as const)(
     expect(lines()).toEqual(['Agra', '7']);
   },
 );
+
+it('a script sorts the list and arranges its columns, and has a say when the user does', async () => {
+  const { listRenderer: Renderer } = vq.lib;
+  const Own = Class(Renderer, {
+    columnSorting(event: object, element: HTMLElement, isEntry: boolean) {
+      if (element.closest('[data-column-linked="CITY"]')) return;
+      Own.$superp.columnSorting.call(this, event, element, isEntry);
+    },
+  });
+  replace(vq.lib, 'listRenderer', Own as typeof Renderer);
+  await answerLists({});
+  const view = openList();
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  const { renderer } = view;
+  renderer.updateAddParams('colID', 'SIZE');
+  renderer.updateAddParams('sortDir', 'DESC');
+  view.doAjax(renderer.prepareParams());
+  await vi.waitFor(() => expect(view.isLoading).toBe(false));
+  for (const id of ['CITY', 'NO']) {
+    tap(view, `[data-column-linked="${id}"] [data-action="column-sorter"]`);
+  }
+  await vi.waitFor(() => expect(view.isLoading).toBe(false));
+  expect((await requestsSent()).map(({ sort, dir }) => [sort, dir])).toEqual([
+    ['ALL', ''],
+    ['SIZE', 'DESC'],
+    ['NO', 'ASC'],
+  ]);
+
+  const cities = () => find(view, '[data-column-linked="CITY"]:visible');
+  const entry = find(view, '[data-colid="CITY"] [data-item-id="showHideCol"]');
+  renderer.updateShowHideColumns('CITY', 1, entry);
+  expect(cities()).toHaveLength(0);
+  renderer.initColHeaders();
+  view.refresh();
+  await vi.waitFor(() => expect(cities()).toHaveLength(1));
+});
 
 it('the values follow the head of a dragged column, also in rows that are added later', async () => {
   await answerLists({ records: parcels.slice(0, 1) });

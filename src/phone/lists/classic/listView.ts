@@ -2,6 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { toListValue } from '#core/store/listAnswer';
@@ -20,7 +21,8 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { classicListTypes } from '#workspace/widgets/viewTypes';
 import { ExportableList } from '../shared/exportableList';
 import { showSort } from '../shared/sortIcons';
-import { ListRenderer } from './listRenderer';
+import type { ListRenderer } from './listRenderer';
+import './listRenderer';
 import { showChanges, type UpdateOptions } from './liveUpdates';
 
 /** The renderer and business code get the server's answer in this form. */
@@ -62,7 +64,8 @@ export class ListView extends ExportableList {
     this.compactView = false;
     this.selectedData = [];
     this.modifiedData = [];
-    this.Renderer = ListRenderer;
+    // Scripts may have put a class of their own in its place.
+    this.Renderer = vq.lib.listRenderer;
   }
 
   get widgetID(): string {

@@ -12,6 +12,7 @@ type ArrangedList = Pick<
   | 'headerCells'
   | 'noteColumns'
   | 'compactViewValidationOnload'
+  | 'updateShowHideColumns'
 >;
 
 const shownMark = 'flaticon-checked';
@@ -56,8 +57,8 @@ function markShownColumns(list: ArrangedList): void {
   }
 }
 
-function toggleColumn(list: ArrangedList, link: HTMLElement): void {
-  const columnId = columnOf(link);
+/** Shows or hides a column, as the mark of its entry in the menu says. */
+export function toggleColumn(list: ArrangedList, columnId: string, link: HTMLElement): void {
   const isShown = link.classList.contains(shownMark);
   if (isShown && $(list.parentCont).find(entries).filter(`.${shownMark}`).length < 2) {
     refuseLastColumn();
@@ -74,7 +75,9 @@ export function bindColumnMenu(list: ArrangedList): void {
   );
   list.ptScope.listen('click', entries, (event) => {
     event.preventDefault();
-    toggleColumn(list, event.currentTarget);
+    const link: HTMLElement = event.currentTarget;
+    const position = link.closest<HTMLElement>('[data-column-id]')?.dataset.columnId ?? '';
+    list.updateShowHideColumns(columnOf(link), position, link);
     list.compactViewValidationOnload();
   });
 }
