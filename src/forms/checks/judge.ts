@@ -16,11 +16,14 @@ export interface LengthLimits {
   maxLength?: Count;
 }
 
+export interface MeasuredItem extends LengthLimits {
+  itemType?: string;
+}
+
 /** The members have the names of a field's own members, so a field can pass itself. */
-export interface CheckRules extends LengthLimits {
+export interface CheckRules extends MeasuredItem {
   /** The field's label in messages. It is complete and has no marker. */
   elemLabel?: string;
-  itemType?: string;
   /** The name of a type in `VFVR`. */
   dataType?: string;
   allowBlank?: boolean;
@@ -31,6 +34,8 @@ export interface CheckRules extends LengthLimits {
   standingFault?: string;
   /** Returns the message for a value that breaks a rule of this kind of field. */
   ownFault?(text: string, value: unknown): string | undefined;
+  /** Checks the length of a text in place of `fitsLength`. */
+  doMinMaxValidation?(text: string, limits: MeasuredItem): boolean;
   /** Runs the form's VALIDATE handler, which refuses a value by returning false. */
   handleValidateEvent?(text: string): unknown;
 }
@@ -54,6 +59,10 @@ export const isTooShort = (length: number, { minLength }: LengthLimits): boolean
 
 export const isTooLong = (length: number, { maxLength }: LengthLimits): boolean =>
   length > boundOf(maxLength);
+
+export const fitsLength = (text: string, item: MeasuredItem): boolean =>
+  unmeasuredTypes.includes(item.itemType?.toLowerCase() ?? '') ||
+  !(isTooShort(text.length, item) || isTooLong(text.length, item));
 
 /** An item's `minValue` and `maxValue` replace its lengths, unless they are 0. */
 export const lengthLimitsOf = (
@@ -79,9 +88,8 @@ function faultOf(text: string, value: unknown, rules: CheckRules): string | unde
   if (type?.globalRe && !matches(text, type.globalRe)) return type.text;
   const ownFault = rules.ownFault?.(text, value);
   if (ownFault !== undefined) return ownFault;
-  if (unmeasuredTypes.includes(rules.itemType?.toLowerCase() ?? '')) return undefined;
-  const isOutside = isTooShort(text.length, rules) || isTooLong(text.length, rules);
-  return isOutside ? checkMessage('ERR_MIN_MAX', rules.elemLabel) : undefined;
+  const fits = rules.doMinMaxValidation?.(text, rules) ?? fitsLength(text, rules);
+  return fits ? undefined : checkMessage('ERR_MIN_MAX', rules.elemLabel);
 }
 
 /**
@@ -113,6 +121,7 @@ export const rulesWith = (rules: CheckRules, changes: CheckRules): CheckRules =>
   maxLength: rules.maxLength,
   standingFault: rules.standingFault,
   ownFault: rules.ownFault?.bind(rules),
+  doMinMaxValidation: rules.doMinMaxValidation?.bind(rules),
   handleValidateEvent: rules.handleValidateEvent?.bind(rules),
   ...changes,
 });

@@ -25,7 +25,8 @@ const isChecked = ({ item, field, isShut }: DrawnItem) =>
   isShown(field) &&
   !field.isDisabled?.();
 
-function passes(drawn: DrawnItem): boolean {
+/** Checks and marks one item. */
+export function passes(drawn: DrawnItem): boolean {
   const { item, field } = drawn;
   if (!field.validate || !isChecked(drawn) || field.validate()) return true;
   // Upload panels have a check of their own after this one, which also marks them.

@@ -16,18 +16,30 @@ export interface Label {
   marker?: 'mandatory' | 'conditional';
 }
 
-function markerOf({ requiredInd, conditionalInd }: LabelledItem): Label['marker'] {
+/** A field can pass itself, too. */
+type LabelParts = Pick<
+  LabelledItem,
+  | 'fieldLabel'
+  | 'plainLbl'
+  | 'bundleKey'
+  | 'displayNmKey'
+  | 'labelCharCount'
+  | 'requiredInd'
+  | 'conditionalInd'
+>;
+
+function markerOf({ requiredInd, conditionalInd }: LabelParts): Label['marker'] {
   if (requiredInd === 'Y') return 'mandatory';
   return conditionalInd === 'Y' ? 'conditional' : undefined;
 }
 
-function wholeTextOf({ fieldLabel, plainLbl, bundleKey, displayNmKey }: LabelledItem): string {
+function wholeTextOf({ fieldLabel, plainLbl, bundleKey, displayNmKey }: LabelParts): string {
   const translated = displayNmKey && VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`);
   return fieldLabel || plainLbl || translated || displayNmKey || '';
 }
 
 /** The form or container around the item gives the length for an item that has none. */
-export function labelOf(item: LabelledItem, around?: { labelCharCount?: Count }): Label {
+export function labelOf(item: LabelParts, around?: { labelCharCount?: Count }): Label {
   const wholeText = wholeTextOf(item);
   const count = Number.parseInt(String(item.labelCharCount || around?.labelCharCount), 10);
   const text = count > 0 ? cutMarkup(wholeText, count) : wholeText;

@@ -74,7 +74,7 @@ test("the field's bundle can have its own text for nothing, or the server none a
   VRB.addBundle('goods', { LBL_NULL_VAL: 'none' });
   expect(shownText('', { bundleKey: 'goods' })).toBe('none');
   VRB.appendBundle(VRB.getFWBundleKey(), { LBL_NULL_VAL: '' });
-  expect([shownText('', {}), shownText('', { usualBlank: '' })]).toEqual(['--', '']);
+  expect([shownText('', {}), shownText('', { emptyValue: '' })]).toEqual(['--', '']);
 });
 
 test.each([

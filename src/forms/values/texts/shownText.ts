@@ -33,8 +33,8 @@ export interface TextStyle {
    * other fields may come as one text.
    */
   storesTexts?: boolean;
-  /** Stands for no value where the server has no text for that. By default this is "--". */
-  usualBlank?: string;
+  /** Stands for no value. Without it this is the server's text, or else "--". */
+  emptyValue?: string;
 }
 
 /** An item's configuration fits here, with the currency and the options that its field has now. */
@@ -114,7 +114,7 @@ export const emptyText = (bundleKey?: string, usualBlank = '--'): string =>
 /** Returns the text, not markup, that stands for a value in view mode. */
 export function shownText(stored: unknown, item: ShownItem): string {
   const text = (shows[item.itemType ?? ''] ?? asItStands)(stored, item);
-  return text.trim() ? text : emptyText(item.bundleKey, item.usualBlank);
+  return text.trim() ? text : (item.emptyValue ?? emptyText(item.bundleKey));
 }
 
 /**

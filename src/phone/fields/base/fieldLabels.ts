@@ -1,7 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { labelOf } from '#forms/values/texts/labels';
 import { cleanLabel } from '../frame/markers';
-import type { FieldConfig } from './fieldSettings';
 import type { FormElements } from './formElements';
 
 /** A field holds its label in these forms. All are markup from outside. */
@@ -21,9 +20,9 @@ export class FieldLabels {
 
   constructor(private readonly field: FormElements) {}
 
-  build(item: FieldConfig): void {
+  build(): void {
     const { field } = this;
-    const { text, wholeText, marker } = labelOf(item, item.metadata);
+    const { text, wholeText, marker } = labelOf(field, field.metadata);
     if (marker === 'mandatory') this.marker = field.getMandatorySpan();
     if (marker === 'conditional') this.marker = field.getConditionalMandatorySpan();
     this.keep(text, wholeText);

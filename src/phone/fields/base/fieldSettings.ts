@@ -47,10 +47,6 @@ export interface FieldSettings {
   multiFormInd: boolean;
   minLength?: Count;
   maxLength?: Count;
-  labelAlignType: string;
-  anchor: string;
-  /** A whole attribute, which the template writes as it stands. */
-  anchorStyle: string;
   selectLbl: string;
   HelpMsgDetail: string;
   toolTipMsg: string;
@@ -59,16 +55,28 @@ export interface FieldSettings {
 
 const isOn = (flag: unknown) => flag === 'Y' || flag === true;
 
+/** Each has an operation of the field that settles it. */
+export interface FieldPlacement {
+  labelAlignType: string;
+  anchor: string;
+  /** A whole attribute, which the template writes as it stands. */
+  anchorStyle: string;
+}
+
 /** The width goes into a style, so nothing but a number and a unit may pass. */
-function widthOf(anchor: unknown): string {
+export function widthOf(anchor: unknown): string {
   const [, number, unit = '%'] = /^\s*(\d*\.?\d+)\s*(%|px|r?em)?\s*$/.exec(String(anchor)) ?? [];
   return number ? number + unit : '100%';
 }
 
-export function settingsOf(item: FieldConfig): FieldSettings {
-  const { disabled, editableInd, hideLabel, itemType, metadata } = item;
-  const anchor = widthOf(item.anchor);
+/** On a phone, a date needs no more than half the width. */
+export function widthStyle(anchor: string, itemType?: string): string {
   const isPhoneDate = itemType === 'DATE' && systemPreferences.getDevice() === 'M';
+  return `style="width:${isPhoneDate ? '50%' : anchor}"`;
+}
+
+export function settingsOf(item: FieldConfig): FieldSettings {
+  const { disabled, editableInd, hideLabel } = item;
   return {
     ...lengthLimitsOf(item),
     itemId: item.itemId ?? '',
@@ -78,9 +86,6 @@ export function settingsOf(item: FieldConfig): FieldSettings {
     hideLabel: isOn(hideLabel),
     allowBlank: item.requiredInd !== 'Y' && item.allowBlank !== false,
     multiFormInd: !isEmpty(item.multiFormIndex),
-    labelAlignType: item.labelAlignType || metadata?.labelAlignType || 'TOP',
-    anchor,
-    anchorStyle: `style="width:${isPhoneDate ? '50%' : anchor}"`,
     selectLbl: htmlDecode(item.selectLbl ?? VRB.getFWBundleValue('LBL_SELECT')),
     HelpMsgDetail: item.HelpMsgDetail || helpTextOf(item),
     toolTipMsg: htmlDecode(item.toolTipMsg),

@@ -173,6 +173,7 @@ export class FieldValues implements ValueSteps {
       maxLength,
       ownFault: (text, value) =>
         field.fieldSpecificValidation(text, value) ? undefined : field.ErrMsgDetail,
+      doMinMaxValidation: (text, limits) => field.doMinMaxValidation(text, limits),
       handleValidateEvent: (text) => field.handleValidateEvent(text),
     };
   }

@@ -6,7 +6,13 @@ import type { Owner } from '#core/components/lifetime';
 import type { Listener } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
-import { type CheckRules, judge, type Verdict } from '#forms/checks/judge';
+import {
+  type CheckRules,
+  fitsLength,
+  judge,
+  type MeasuredItem,
+  type Verdict,
+} from '#forms/checks/judge';
 import { allowsTyping } from '#forms/checks/keyFilter';
 import type { FormField } from '#forms/contract/field';
 import { VFCR } from '#forms/formComponentRegistry';
@@ -14,6 +20,7 @@ import type { WaitingCall } from '#forms/manager/callQueue';
 import { isInRow, type ValueAddress } from '#forms/model/modelData';
 import { rowOf, storedValue } from '#forms/rows/fieldAddress';
 import { datatypeFormatter } from '#forms/values/numbers/datatypeFormatter';
+import { emptyText } from '#forms/values/texts/shownText';
 import { $ } from '#kit/document/jquery';
 import { PageIds } from '#kit/document/pageIds';
 import type { TemplateObject } from '#workspace/templates/templateObject';
@@ -27,9 +34,12 @@ import { type FieldOptions, fieldOptions, type OptionLists } from './fieldOption
 import { FieldQueue } from './fieldQueue';
 import {
   type FieldConfig,
+  type FieldPlacement,
   type FieldSettings,
   type FieldTraits,
   settingsOf,
+  widthOf,
+  widthStyle,
 } from './fieldSettings';
 import { type FieldStates, fieldStates } from './fieldStates';
 import { FieldValues } from './fieldValues';
@@ -37,8 +47,9 @@ import { KeyFilter, type TextControl } from './keyFilter';
 import { TypedInput, type TypingOptions } from './typedInput';
 
 export interface FormElements
-  extends Omit<FieldConfig, keyof FieldSettings | keyof LabelTexts>,
+  extends Omit<FieldConfig, keyof FieldSettings | keyof FieldPlacement | keyof LabelTexts>,
     FieldSettings,
+    FieldPlacement,
     FieldTraits,
     LabelTexts,
     OptionLists,
@@ -74,6 +85,7 @@ export class FormElements extends Component implements FormField {
   declare private drawings: FieldDrawing;
   declare private typedInput?: TypedInput;
   declare private typedKeys?: KeyFilter;
+  declare private ownEmptyValue?: string;
 
   constructor(config: PlacedField) {
     super(config);
@@ -90,7 +102,9 @@ export class FormElements extends Component implements FormField {
     this.drawings = new FieldDrawing(this);
 
     Object.assign(this, settingsOf(item));
-    this.labels.build(item);
+    this.getLabel();
+    this.getAnchor();
+    this.getLabelAlignType();
     this.updateVtype();
     this.massageFieldSpecificMD();
     this.getAdditionalMetadata();
@@ -99,6 +113,26 @@ export class FormElements extends Component implements FormField {
   }
 
   // These are the hooks of a field class.
+
+  /** Builds the label. */
+  getLabel(): void {
+    this.labels.build();
+  }
+
+  /** Settles the width. */
+  getAnchor(): void {
+    this.anchor = widthOf(this.anchor);
+    this.setMinWidth();
+  }
+
+  setMinWidth(): void {
+    this.anchorStyle = widthStyle(this.anchor, this.itemType);
+  }
+
+  /** Settles where the label stands. */
+  getLabelAlignType(): void {
+    this.labelAlignType ||= this.metadata?.labelAlignType || 'TOP';
+  }
 
   /** Prepares what the template needs, before the first drawing. */
   massageFieldSpecificMD(): void {}
@@ -129,6 +163,11 @@ export class FormElements extends Component implements FormField {
   /** Picks the shared check that fits this kind of field. */
   judgeValue(value: unknown, rules: CheckRules): Verdict {
     return judge(value, rules);
+  }
+
+  /** Says whether a text is neither too short nor too long. */
+  doMinMaxValidation(text = String(this.getFieldValue() ?? ''), limits: MeasuredItem = this) {
+    return fitsLength(text, limits);
   }
 
   /** Applies a class's own rule to a value that is not empty. Its message goes to `ErrMsgDetail`. */
@@ -165,6 +204,15 @@ export class FormElements extends Component implements FormField {
   /** Owns the listeners, pickers and timers of the present elements. */
   get drawing(): Owner {
     return this.drawings.current;
+  }
+
+  /** Stands for no value in view mode. Where the server has no text for that, this is empty. */
+  get emptyValue(): string {
+    return this.ownEmptyValue ?? emptyText(this.bundleKey, '');
+  }
+
+  set emptyValue(text: string) {
+    this.ownEmptyValue = text;
   }
 
   get address(): ValueAddress {

@@ -18,11 +18,6 @@ export class StaticField extends FormElements {
     return chosenCurrency(this.model.md, this.linkedCurrComp, this.address);
   }
 
-  /** Where the server has no text for an empty value, the phone shows nothing. */
-  get usualBlank(): string {
-    return '';
-  }
-
   private get kind(): Partial<StaticKind> {
     return staticKinds[this.xtype ?? ''] ?? {};
   }

@@ -1,7 +1,9 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { validateForm, validateTabItems } from '#forms/checks/validateItems';
+import { isEmpty } from '#core/values/kinds';
+import { drawnItems, type FindField, type DrawnItem as WalkedItem } from '#forms/checks/formWalk';
+import { passes, validateForm, validateTabItems } from '#forms/checks/validateItems';
 import type { FormField, MultiForm } from '#forms/contract/field';
 import type { ItemConfig, ProcessedForm } from '#forms/contract/itemConfig';
 import type { UploadPanel } from '#forms/contract/panels';
@@ -29,6 +31,7 @@ import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { FormElements } from '../../fields/base/formElements';
 import { type DrawnItem, type ItemIndex, itemIndexOf } from '../itemIndex';
 import type { FormPanel } from '../panel/formPanel';
+import type { PlacedField } from '../placedItem';
 
 const uploadPanelsIn = (cells?: ArrayLike<Element> | null) =>
   Array.from(cells ?? [], ({ parentCt }) => parentCt as unknown as UploadPanel);
@@ -115,7 +118,46 @@ export class FormWrapper extends Component implements contract.FormWrapper {
   }
 
   doFormValidation(): boolean {
-    return this.noteResult(validateForm(this.config.fm));
+    return this.noteResult(validateForm(this.config.fm, (items) => this.checkItems(items)));
+  }
+
+  /** Checks and marks one field. Returns false for a wrong one, and otherwise nothing. */
+  childValidation(itemId: string, index?: number, rows?: FormField): false | undefined {
+    const field = this.finderIn(index, rows)(itemId);
+    if (!field || passes({ item: field as ItemConfig, field })) return undefined;
+    this.validFlag = false;
+    return false;
+  }
+
+  /** Checks and marks the fields of a container. */
+  containerValidation(item: ItemConfig, index?: number, rows?: FormField): void {
+    if (!this.checkItems(drawnItems([item], this.finderIn(index, rows)))) this.validFlag = false;
+  }
+
+  /** Checks and marks the fields in all rows of a repeated form. */
+  multiFormValidation(item: ItemConfig, index?: number, rows?: FormField): void {
+    this.containerValidation(item, index, rows);
+  }
+
+  /** Scripts override the check of a field. What cannot be found by its id has no such check. */
+  private checkItems(items: Iterable<WalkedItem>): boolean {
+    let isValid = true;
+    for (const one of items) {
+      const { itemId = '', multiFormIndex, multiformId = '' } = one.field as Partial<PlacedField>;
+      const rows = isEmpty(multiFormIndex) ? undefined : this.find(multiformId);
+      const isFound = !one.isShut && this.finderIn(multiFormIndex, rows)(itemId) === one.field;
+      const isRight = isFound
+        ? this.childValidation(itemId, multiFormIndex, rows) !== false
+        : passes(one);
+      if (!isRight) isValid = false;
+    }
+    return isValid;
+  }
+
+  private finderIn(index?: number, rows?: FormField): FindField {
+    if (isEmpty(index)) return (itemId) => this.find(itemId);
+    return (itemId) =>
+      rows && holdsRows(rows) ? rows.findField(Number(index), itemId) : undefined;
   }
 
   validateTabForm(tab: TabAddress, manager: FormManager, ...row: Row): boolean {

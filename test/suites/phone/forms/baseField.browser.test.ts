@@ -1,10 +1,15 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { Class } from '#core/classes/class';
 import { options } from '#core/options';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { VFCR } from '#forms/formComponentRegistry';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
 import type { FormElements } from '#phone/fields/base/formElements';
 import { TextField } from '#phone/fields/text/textField';
+import { FormWrapper } from '#phone/forms/wrapper/formWrapper';
 import { form, item } from '#server/builders/forms';
 import { openMarket } from '../../../market/market';
 import { holdTimers } from '../../../waiting';
@@ -248,6 +253,69 @@ describe('settings', () => {
     manager.setLabel('CITY', '  ');
     manager.setLabel('CITY', 'Home town');
     expect(seen().label()).toBe('Home town*');
+  });
+});
+
+describe('the classes of a script', () => {
+  /** Registers a subclass in place of its parent, for the rest of the test. */
+  function replaceField(COMP_NAME: string, Parent: typeof FormElements, members: object): void {
+    const criteria = { COMP_TYPE: 'FORM_FIELDS', COMP_NAME } as const;
+    VFCR.registerFormCmp(criteria, Class(Parent, members) as typeof FormElements);
+    onTestFinished(() => VFCR.registerFormCmp(criteria, Parent));
+  }
+
+  test('a field has its own label, width and length', async () => {
+    replaceField('wux-textfield', TextField, {
+      getLabel(this: FormElements) {
+        this.fieldLabel = 'Postcode';
+        TextField.prototype.getLabel.call(this);
+      },
+      getLabelAlignType(this: FormElements) {
+        this.labelAlignType = 'INLINE';
+      },
+      setMinWidth(this: FormElements) {
+        this.anchorStyle = 'style=width:6em';
+      },
+      doMinMaxValidation(this: FormElements) {
+        return String(this.getFieldValue()).length === 6;
+      },
+    });
+    const { input, seen, field } = await openCity({ requiredInd: 'Y' });
+    expect(seen().label()).toBe('Postcode*');
+    expect(input().parentElement?.getAttribute('style')).toBe('width:6em');
+    expect(field.cell.querySelector('.material-field')).not.toBeNull();
+    await seen().enter('4110');
+    expect(seen().messages()).toHaveLength(1);
+    await seen().enter('411001');
+    expect(seen().messages()).toEqual([]);
+  });
+
+  test('a field in view mode has its own text for no value', async () => {
+    const { StaticField } = vq.lib as unknown as Record<string, typeof FormElements>;
+    replaceField('wux-staticfield', StaticField as typeof FormElements, {
+      emptyValue: 'not given',
+    });
+    const { field } = await openCity({}, undefined, { mode: 'view' });
+    expect([field.control.text(), field.getFieldValue()]).toEqual(['not given', '']);
+  });
+
+  test('a form leaves out fields from its check', async () => {
+    const checked: string[] = [];
+    const Own = Class(FormWrapper, {
+      childValidation(itemId: string, ...row: unknown[]) {
+        checked.push(itemId);
+        if (itemId === 'NOTE') return undefined;
+        return FormWrapper.prototype.childValidation.call(this, itemId, ...(row as []));
+      },
+    });
+    VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, Own as typeof FormWrapper);
+    onTestFinished(() => VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, FormWrapper));
+    const { manager } = await openCity({ requiredInd: 'Y' }, 'Pune');
+    manager.setAllowBlank('NOTE', false);
+    expect([manager.isFormValid(), checked]).toEqual([true, ['CITY', 'NOTE']]);
+    const { wrapper } = manager as unknown as { wrapper: FormWrapper };
+    expect(FormWrapper.prototype.childValidation.call(wrapper, 'NOTE')).toBe(false);
+    expect(wrapper.validFlag).toBe(false);
   });
 });
 
