@@ -96,8 +96,9 @@ export class MultiSelectComboBox extends ComboBox {
     else this.floating?.list.clearSelections(true);
   }
 
-  /** Adds options to the choice, and returns the keys that are offered, joined by commas. */
-  selectByValue(keys: unknown): string {
+  /** Adds options to the choice. Returns the keys that are offered, joined by commas, or false if none are given. */
+  selectByValue(keys: unknown): string | false {
+    if (isEmpty(keys)) return false;
     const offered = chosenOptions(this.options, keys).map(({ rawKey }) => rawKey);
     for (const key of offered) this.addValue(key);
     return offered.join();
