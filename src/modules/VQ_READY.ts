@@ -3,6 +3,7 @@ import '#marketplace/common/defaults';
 import '#marketplace/common/documents/downloads';
 import '#marketplace/common/forms/lateFormBuilder';
 import '#marketplace/common/linkOperations';
+import '#marketplace/common/orders/lateOperations';
 import '#marketplace/common/orders/summaryTemplate';
 import '#marketplace/common/screens/banner';
 import '#marketplace/common/screens/dialogBox';

@@ -224,3 +224,34 @@ test('the result of signing shows as text, once, and what is none is an error', 
     '<i>1</i> Contract e-signed and accepted successfully.',
   );
 });
+
+test('a script books nothing twice, and the app goes on with what it has replaced', async () => {
+  const { market, dialogs } = await openOrders();
+  const heard = vi.fn();
+  replace(globalThis as never, 'acceptOrderSuccessHandler', heard as never);
+  const { processOrder } = globalThis as unknown as Record<string, (...given: string[]) => unknown>;
+  const order = ['CN-2026-0001', 'ORDERS_APP', 'No van left'];
+  await Promise.all([1, 2].map(() => processOrder?.('DECLINE_ORDER', ...order)));
+  expect(await market.requests({ INPUT_ACTION: 'DECLINE_ORDER' })).toHaveLength(1);
+  const answer = expect.objectContaining({ responseCode: 'SUCCESS' });
+  expect(heard.mock.calls).toEqual([[answer, 'DECLINE_ORDER', ...order.slice(0, 2)]]);
+  expect(dialogs).toEqual([]);
+});
+
+test('the window of a script with a template of its own declines the order', async () => {
+  const { market, dialogs } = await openOrders();
+  const { showOrderAcceptance } = globalThis as unknown as Record<
+    string,
+    (step: object) => unknown
+  >;
+  const template =
+    '<textarea data-item-id="reject_reason_others"></textarea><select data-item-id="reject_reason_selection"><option>Others</option></select>';
+  const elem = buttonFor('CN-2026-0001');
+  await showOrderAcceptance?.({ template, elem, action: 'DECLINE_ORDER', widgetId: 'ORDERS_APP' });
+  await userEvent.fill(find('textarea'), 'No van left');
+  footer().click();
+  await vi.waitFor(() => expect(dialogs).toMatchObject([{ title: 'Success Confirmation' }]));
+  const [request] = await market.requests({ INPUT_ACTION: 'DECLINE_ORDER' });
+  expect(request?.fields).toMatchObject({ rejectedReason: 'No van left' });
+  expect(find('textarea')).toBeNull();
+});

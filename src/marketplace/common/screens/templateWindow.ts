@@ -14,17 +14,21 @@ export interface TemplateWindow {
 
 let latest: DialogWindow | undefined;
 
-/** Shows one of our templates in a window, and closes an earlier one. Resolves when the window is there. */
-export async function openTemplate(
-  file: string,
-  data: object,
-  config: DialogWindowConfig,
-): Promise<TemplateWindow> {
-  const isStillHere = noteScreen();
+/** Draws one of our templates. */
+export async function drawContent(file: string, data: object): Promise<HTMLElement> {
   const content = document.createElement('div');
   content.innerHTML = await new Promise<string>((resolve) => {
     drawTemplate(file, data, resolve, templateFolder);
   });
+  return content;
+}
+
+/** Shows a drawn template in a window, and closes an earlier one. Resolves when the window is there. */
+export async function openContent(
+  content: HTMLElement,
+  config: DialogWindowConfig,
+  isStillHere = noteScreen(),
+): Promise<TemplateWindow> {
   // As a text the markup would be cleaned, and lose its controls.
   const window = new vq.Window({ ...config, items: content });
   latest?.close();
@@ -37,8 +41,9 @@ export async function openTemplate(
 
 /** Shows one of our templates for reading. */
 export async function showTemplate(title: string, file: string, data: object): Promise<void> {
+  const isStillHere = noteScreen();
   const buttons = [{ text: frameworkText('LBL_CLOSE', 'Close') }];
-  await openTemplate(file, data, { title, buttons });
+  await openContent(await drawContent(file, data), { title, buttons }, isStillHere);
 }
 
 // The window would otherwise stay over the next screen when the user goes back.

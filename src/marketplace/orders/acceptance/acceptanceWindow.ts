@@ -1,30 +1,35 @@
+import { vq } from '#core/root';
+import { currentOrdersApp } from '../../common/lists/offeringType';
 import { getESignText } from '../../common/orders/orderState';
+import { publishOperations } from '../../common/publishOperations';
 import { isPhone } from '../../common/screens/isPhone';
-import { zav } from '../../common/zav';
+import { noteScreen } from '../../common/screens/noteScreen';
+import { drawContent } from '../../common/screens/templateWindow';
 import { OrderDialog } from '../dialog/orderDialog';
-import { refreshList } from '../dialog/refreshList';
-import { CodeEntry } from '../oneTimeCode/codeEntry';
-import { rememberPayment, whenBack } from '../payment/comingBack';
-import { payCharge } from '../payment/payCharge';
-import { showToastOnHybrid } from '../payment/showToastOnHybrid';
-import { isSigningOn, proceedToeSign } from '../signing/proceedToeSign';
-import { type Acceptable, acceptanceData } from './acceptanceData';
+import type { OrderStep } from '../dialog/orderStep';
+import { listenToCode, verifyCode } from '../oneTimeCode/codeEntry';
+import { readViewAnswer } from '../requests/answers';
+import { isSigningOn } from '../signing/proceedToeSign';
+import { acceptanceData } from './acceptanceData';
 import { BillingChoice } from './billingChoice';
 import { cancelPayment } from './cancelPayment';
-import { processOrder } from './processOrder';
-import { footerOf } from './windowState';
+import { orderOfButton, type PlacedOrder } from './placedOrder';
+import { ProceedAcceptence } from './proceedAcceptence';
+import { type AcceptanceState, footerOf } from './windowState';
 import '../../common/styles/screenParts';
 import './acceptance.css';
 import './order_acceptance.vqtpl';
 
-interface Acceptance extends Acceptable {
-  /** The list that reloads when the order has changed. */
-  widgetId: string;
-  /** Requests a bank guarantee, after which the window opens anew. */
-  requestGuarantee(dialog: OrderDialog): Promise<unknown>;
-  /** Asks the server whether the charge is still to be paid. */
-  isChargeDue(dialog: OrderDialog): Promise<boolean>;
+/** What opens the window for accepting or declining an order. The rest of the step is added then. */
+interface Opening extends Omit<OrderStep, 'orderNo'> {
+  template: HTMLElement | string;
+  /** The button with the order's values. */
+  elem: HTMLElement;
+  /** By default there is no bank guarantee. */
+  state?: AcceptanceState;
 }
+
+type OpenedStep = OrderStep & PlacedOrder & Opening & { acceptDialog: OrderDialog };
 
 /** While the order waits for the payment or the guarantee, the amounts show from the start. */
 function showAwaitedCharge({ frame }: OrderDialog, status: string): void {
@@ -35,53 +40,102 @@ function showAwaitedCharge({ frame }: OrderDialog, status: string): void {
   frame.find('.showForEpbgConfirmation, .showOnAddressSelection').prop('hidden', !isGuaranteed);
 }
 
-/** Opens the window in which a seller accepts an order. What it offers depends on the order's state. */
-export async function doOrderAcceptance(acceptance: Acceptance): Promise<void> {
-  const { order, state, widgetId, requestGuarantee, isChargeDue } = acceptance;
-  const { orderNo, wfStage, wfStatus, paymentId } = order;
-  const dialog = await OrderDialog.open({
-    orderNo,
-    widgetId,
-    title: 'Accept Order',
-    file: isPhone() ? 'order_acceptance_mobile.vqtpl' : 'order_acceptance.vqtpl',
-    data: acceptanceData(acceptance),
-    footerId: getESignText(wfStage, wfStatus, paymentId),
-  });
+/** What the window offers depends on the order's state. */
+function offerAcceptance(step: OpenedStep): void {
+  const { acceptDialog: dialog, wfStatus } = step;
   showAwaitedCharge(dialog, wfStatus.toLowerCase());
-
-  const { label, step } = footerOf(state, isSigningOn());
-  const setPayable = (isPayable: boolean) => dialog.setFooter(label, isPayable);
-  const choice = new BillingChoice(dialog, setPayable);
-  const code = new CodeEntry(dialog, {
-    generate: 'acceptOrderGenerate',
-    validate: 'acceptOrderValidate',
-    expired: 'OTP is expired.Please generate new OTP to accept the order.',
-    onValid: () => processOrder('ACCEPT_ORDER', dialog),
-  });
-  async function pay(): Promise<void> {
-    const { bill } = choice;
-    if (!bill || !(await isChargeDue(dialog))) return;
-    zav.proceedToEsign = true;
-    dialog.close();
-    const reload = () => refreshList(widgetId);
-    const window = payCharge({ contractNumber: orderNo, ...bill }, showToastOnHybrid, reload);
-    if (window) rememberPayment(window);
-    else whenBack(reload);
-  }
+  const paymentEnabled = vq.zav.paymentEnabled === true;
+  const footer = footerOf(step.state ?? { ...step, paymentEnabled, ebgStatus: '' }, isSigningOn());
+  new BillingChoice(step, dialog, (isPayable) => dialog.setFooter(footer.label, isPayable));
+  listenToCode(step, dialog);
 
   /** The step of each control, by its `data-btn-id`. */
   const steps: Record<string, (control: HTMLElement) => Promise<unknown>> = {
-    proceedToPayment: pay,
-    proceedToEsign: () => (isSigningOn() ? proceedToeSign(dialog) : code.proceedOTPVerification()),
-    proceedToCancelTran: (button) => cancelPayment(dialog, button),
-    accept_dialog_eVerify: () => code.proceedOTPVerification(),
-    requestEBG: () => requestGuarantee(dialog),
+    proceedToPayment: () => ProceedAcceptence(step),
+    proceedToEsign: () => ProceedAcceptence(step),
+    proceedToCancelTran: (button) => cancelPayment(step, button),
+    accept_dialog_eVerify: () => verifyCode(step, dialog),
+    requestEBG: () => ProceedRequestEBG(step),
   };
-  dialog.onTap('[data-btn-id]', async (control) => steps[control.dataset.btnId ?? '']?.(control));
-  dialog.onTap(dialog.footer, async (control) => step && steps[step]?.(control));
-  dialog.setFooter(label, step !== undefined && step !== 'proceedToPayment');
+  const run = async (control: HTMLElement, id = control.dataset.btnId ?? '') => {
+    step.targetButton = id;
+    await steps[id]?.(control);
+  };
+  dialog.onTap('[data-btn-id]', (control) => run(control));
+  dialog.onTap(dialog.footer, async (control) => footer.step && run(control, footer.step));
+  dialog.setFooter(footer.label, footer.step !== undefined && footer.step !== 'proceedToPayment');
   dialog.footer.filter('[data-item-id="dialogWindowproceed_to_e-Sign"]').attr('mode', 'accept');
 }
 
+function offerDecline(step: OpenedStep): void {
+  const { acceptDialog: dialog } = step;
+  dialog.setFooter('decline_order', true);
+  dialog.onTap(dialog.footer, () => ProceedAcceptence(step));
+}
+
+async function openWindow(opening: Opening): Promise<void> {
+  const { template, elem, action } = opening;
+  const order = orderOfButton(elem);
+  const isDecline = action === 'DECLINE_ORDER';
+  const acceptDialog = await OrderDialog.open({
+    title: isDecline ? 'Decline Order' : 'Accept Order',
+    template,
+    footerId: isDecline
+      ? 'proceed_to_e-Sign'
+      : getESignText(order.wfStage, order.wfStatus, order.paymentId),
+  });
+  const step = Object.assign(opening, order, { acceptDialog });
+  if (isDecline) offerDecline(step);
+  else offerAcceptance(step);
+}
+
+export const { showOrderAcceptance } = publishOperations({ showOrderAcceptance: openWindow });
+
+/** Draws the screen for accepting the order of a button, and opens it. */
+async function drawAcceptance(
+  elem: HTMLElement,
+  taxAnswer: unknown,
+  paymentEnabled: boolean,
+  widgetId: string,
+  ebgStatus: string,
+  otp_reference = '',
+): Promise<void> {
+  const isStillHere = noteScreen();
+  const order = orderOfButton(elem);
+  const state = { ...order, paymentEnabled, ebgStatus };
+  const taxes = readViewAnswer(taxAnswer);
+  const template = await drawContent(
+    isPhone() ? 'order_acceptance_mobile.vqtpl' : 'order_acceptance.vqtpl',
+    acceptanceData({
+      order,
+      state,
+      taxes: taxes.responseCode === 'FAIL' ? {} : taxes,
+      otp_reference,
+    }),
+  );
+  if (!isStillHere()) return;
+  await showOrderAcceptance({ template, elem, action: 'ACCEPT_ORDER', widgetId, state });
+}
+
+export const { doOrderAcceptance, doOrderAcceptane } = publishOperations({
+  doOrderAcceptance: drawAcceptance,
+  /** The buttons of the list call this one. */
+  doOrderAcceptane: (
+    elem: HTMLElement,
+    taxAnswer: unknown,
+    paymentEnabled: boolean,
+    ebgStatus: string,
+    otp_reference?: string,
+  ): Promise<void> =>
+    doOrderAcceptance(
+      elem,
+      taxAnswer,
+      paymentEnabled,
+      currentOrdersApp(),
+      ebgStatus,
+      otp_reference,
+    ),
+});
+
 // The marketplace's scripts call this for the contract's button. There is nothing to do.
-Object.assign(globalThis, { addClassBtn() {} });
+publishOperations({ addClassBtn() {} });

@@ -1,7 +1,9 @@
 import { isEmpty } from '#core/values/kinds';
 import { moneyValues } from '../../common/templateHelpers/money';
 import type { OrderDialog } from '../dialog/orderDialog';
+import type { OrderStep } from '../dialog/orderStep';
 import { billingAddresses } from '../invoice/billingAddresses';
+import { readViewAnswer } from '../requests/answers';
 import { showFailure } from '../requests/showFailure';
 import { askTaxes } from './askTaxes';
 import { type ChargeBreakdown, chargeBreakdown } from './chargeBreakdown';
@@ -21,10 +23,9 @@ const figures: Record<string, keyof ChargeBreakdown> = {
 
 /** Lets the seller choose the billing address for the charge, since the taxes depend on its state. */
 export class BillingChoice {
-  /** Undefined until the window shows the amounts for the chosen address. */
-  bill?: { amount: string; billingAddress: object };
-
+  /** The step gets address and amount as soon as the window shows the amounts for the chosen address. */
   constructor(
+    private readonly step: OrderStep,
     private readonly dialog: OrderDialog,
     private readonly onChange: (isPayable: boolean) => void,
   ) {
@@ -38,9 +39,10 @@ export class BillingChoice {
     this.take(undefined);
     this.find('#paymentDialogGstin').text(address ? String(address.gstin ?? '') : '--');
     if (!address) return;
-    const taxes = await askTaxes(this.dialog.orderNo, address.state);
+    const answer = await askTaxes(this.step.orderNo, address.state);
     // Meanwhile the seller may have chosen another address, or closed the window.
-    if (!taxes || !choice.isConnected || choice.value !== value) return;
+    if (!answer || !choice.isConnected || choice.value !== value) return;
+    const taxes = readViewAnswer(answer);
     if (isEmpty(taxes) || taxes.responseCode === 'FAIL') {
       showFailure(taxes, 'Error While fetching tax details.');
       return;
@@ -54,8 +56,9 @@ export class BillingChoice {
     this.take({ amount: breakdown.TOTAL_TRANSACTION_CHARGE, billingAddress: address });
   }
 
-  private take(bill: typeof this.bill): void {
-    this.bill = bill;
+  private take(bill?: Required<Pick<OrderStep, 'billingAddress' | 'amount'>>): void {
+    this.step.billingAddress = bill?.billingAddress;
+    this.step.amount = bill?.amount;
     this.find('.breakupTable, .showOnAddressSelection').prop('hidden', !bill);
     this.onChange(bill !== undefined);
   }

@@ -1,6 +1,6 @@
 import { htmlEncode } from '#core/values/texts';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
-import type { OrderDialog } from '../dialog/orderDialog';
+import { closeDialog, type OrderStep } from '../dialog/orderStep';
 import { refreshList } from '../dialog/refreshList';
 import { isViewSuccess } from '../requests/answers';
 import { changeInView } from '../requests/requests';
@@ -9,18 +9,18 @@ import { changeInView } from '../requests/requests';
  * Cancels a payment that the bank has not confirmed, so that the seller can pay again. The window also closes if the
  * answer is lost, because the list below it shows whether the payment still stands.
  */
-export async function cancelPayment(dialog: OrderDialog, button: HTMLElement): Promise<void> {
+export async function cancelPayment(step: OrderStep, button: HTMLElement): Promise<void> {
   const operation = { PAYMENT_API: 'CANCEL_ORDER_PAYMENT' };
-  const fields = { contract_number: dialog.orderNo };
-  const reload = () => refreshList(dialog.widgetId);
+  const fields = { contract_number: step.orderNo };
+  const reload = () => refreshList(step.widgetId);
   const result = await changeInView('ORDERS_VIEW2', operation, fields, reload);
   if (!result) {
-    dialog.close();
+    closeDialog(step);
     return;
   }
   const reference = htmlEncode(button.getAttribute('bank_transaction_id'));
   if (isViewSuccess(result)) {
-    dialog.close();
+    closeDialog(step);
     showDialogBox(
       'SUCCESS',
       'Success',

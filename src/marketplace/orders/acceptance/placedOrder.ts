@@ -23,6 +23,21 @@ export function orderOfButton(button: HTMLElement): PlacedOrder {
   };
 }
 
+/** Returns a button like that of the order's row, for an order that is not in a list. */
+export function buttonOfOrder(order: PlacedOrder): HTMLElement {
+  const button = document.createElement('button');
+  button.className = 'btn btn-gray accept-order-btn pull-right';
+  button.textContent = 'Accept';
+  const write = (name: string, value: string) => button.setAttribute(`data-${name}`, value);
+  write('order-no', order.orderNo);
+  write('total-value', order.totalValue);
+  write('payment-transaction-charge', order.paymentTransactionCharge);
+  write('payment-id', order.paymentId);
+  write('wfStage', order.wfStage);
+  write('wfStatus', order.wfStatus);
+  return button;
+}
+
 type Acceptable = OrderRecord &
   Partial<Record<'paymentTransactionCharge' | 'paymentId', string | number>> & {
     total?: { value?: string };

@@ -1,12 +1,22 @@
+import { publishOperations } from '../../common/publishOperations';
 import { isSuccess } from '../../common/requests/responseCode';
+import { runOnce } from '../../common/requests/runOnce';
 import { showDialogBox } from '../../common/screens/dialogBox';
-import type { OrderDialog } from '../dialog/orderDialog';
 import { refreshList } from '../dialog/refreshList';
 import type { OrderResult } from '../requests/answers';
 import { changeOrder } from '../requests/requests';
 import { showFailure } from '../requests/showFailure';
 
-function acceptOrderSuccessHandler(result: OrderResult, reload: () => void): void {
+type Action = 'ACCEPT_ORDER' | 'DECLINE_ORDER';
+
+/** Tells the user how the server has taken an acceptance or a rejection. */
+function tellResult(
+  result: OrderResult,
+  _action?: Action,
+  _orderNo?: string,
+  widgetId?: string,
+): void {
+  const reload = () => widgetId && refreshList(widgetId);
   if (isSuccess(result)) {
     const message = result.message || 'Order modified successfully';
     showDialogBox('SUCCESS', 'Success Confirmation', message, reload);
@@ -16,19 +26,29 @@ function acceptOrderSuccessHandler(result: OrderResult, reload: () => void): voi
   }
 }
 
+const { acceptOrderSuccessHandler } = publishOperations({ acceptOrderSuccessHandler: tellResult });
+
 /**
- * Accepts or declines the order of a window, and closes the window. It stays open if the answer is lost, or if the
- * server refuses the seller's reason.
+ * Accepts or declines an order. The window for that closes before the result shows. It stays open, and this resolves
+ * with false, if the answer is lost or the server refuses the seller's reason.
  */
-export async function processOrder(
-  action: 'ACCEPT_ORDER' | 'DECLINE_ORDER',
-  dialog: OrderDialog,
+async function send(
+  action: Action,
+  orderNo: string,
+  widgetId: string,
   rejectedReason = '',
-): Promise<void> {
-  const { orderNo, widgetId } = dialog;
+  closeWindow = () => {},
+): Promise<boolean> {
   const reload = () => refreshList(widgetId);
   const result = await changeOrder(action, { orderNo, rejectedReason }, reload);
-  if (!result) return;
-  if (isSuccess(result) || action === 'ACCEPT_ORDER') dialog.close();
-  acceptOrderSuccessHandler(result, reload);
+  if (!result) return false;
+  const isDone = isSuccess(result) || action === 'ACCEPT_ORDER';
+  if (isDone) closeWindow();
+  acceptOrderSuccessHandler(result, action, orderNo, widgetId);
+  return isDone;
 }
+
+export const { processOrder } = publishOperations({
+  processOrder: (...order: Parameters<typeof send>): Promise<boolean> =>
+    runOnce(`processOrder ${order[1]}`, () => send(...order)),
+});

@@ -1,29 +1,24 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
+import { isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { guardTaps } from '../../common/screens/tapGuard';
-import { openTemplate, type TemplateWindow } from '../../common/screens/templateWindow';
+import { openContent, type TemplateWindow } from '../../common/screens/templateWindow';
 import { ownText } from '../../common/values/ownText';
 
 type Step = (control: HTMLElement) => Promise<unknown>;
 
 interface Settings {
-  /** The contract's number. */
-  orderNo: string;
-  /** The list that reloads when the order has changed. */
-  widgetId: string;
   title: string;
-  file: string;
-  data: object;
+  /** The drawn template. A script of the server may pass it as a text. */
+  template: HTMLElement | string;
   /** The last part of the footer button's `data-item-id`. Without it the window can only be closed. */
   footerId?: string;
 }
 
 /** An open window about one order, which all its handlers share. */
 export class OrderDialog {
-  readonly orderNo: string;
-  readonly widgetId: string;
   /** The whole window. A message above it may have controls with the same names. */
   readonly frame: JQuery;
   /** The button at the foot, if the window has one. */
@@ -32,12 +27,10 @@ export class OrderDialog {
   readonly closed: Promise<void>;
 
   private constructor(
-    { orderNo, widgetId, footerId }: Settings,
+    { footerId }: Settings,
     private readonly opened: TemplateWindow,
   ) {
     const content = $(opened.content);
-    this.orderNo = orderNo;
-    this.widgetId = widgetId;
     this.frame = content.closest('[data-modal-id]');
     this.footer = this.frame.find(`[data-item-id="dialogWindow${footerId}"]`);
     this.closed = new Promise((resolve) => void content.one('destroyed', () => resolve()));
@@ -45,10 +38,11 @@ export class OrderDialog {
 
   /** Opens the window, and closes an earlier one. */
   static async open(settings: Settings): Promise<OrderDialog> {
-    const { title, file, data, footerId } = settings;
+    const { title, template, footerId } = settings;
     // Without a handler, the button would close the window.
     const footer = { text: footerId, title: 'Approval comments', handler() {} };
-    const opened = await openTemplate(file, data, {
+    const content = isString(template) ? ($('<div>').html(template)[0] as HTMLElement) : template;
+    const opened = await openContent(content, {
       dialogType: 'WINDOW',
       dialogStyle: 'CANCEL',
       title: ownText(title),
@@ -63,7 +57,7 @@ export class OrderDialog {
   }
 
   close(): void {
-    this.opened.window.close();
+    if (this.isOpen) this.opened.window.close();
   }
 
   /** Runs the step at a tap on one of the controls. */

@@ -32,22 +32,11 @@ const leaveForOrder: Step = ({ dataset }, { WIDGET_ID }) => {
   return openOrder(dataset.orderNo ?? '');
 };
 
-const accept: Step = (button, { WIDGET_ID }) =>
-  whenLoaded('The acceptance of an order', import('../acceptance/acceptOrder'), ({ acceptOrder }) =>
-    acceptOrder(button, WIDGET_ID),
-  );
-
-const decline: Step = (button, { WIDGET_ID }) =>
-  whenLoaded('The rejection of an order', import('../rejection/declineOrder'), ({ declineOrder }) =>
-    declineOrder(button, WIDGET_ID),
-  );
-
-const answerBuyer: Step = (button, { WIDGET_ID }) =>
-  whenLoaded(
-    'The answer to a cancellation',
-    import('../rejection/answerCancellation'),
-    ({ answerCancellation }) => answerCancellation(button, WIDGET_ID),
-  );
+/** These steps share most of their code. */
+const decision =
+  (name: 'acceptOrder' | 'declineOrder' | 'answerCancellation'): Step =>
+  (button, { WIDGET_ID }) =>
+    whenLoaded(name, import('../decisions'), (code) => code[name](button, WIDGET_ID));
 
 const searchOther: Step = ({ dataset }, { WIDGET_ID }) =>
   whenLoaded(
@@ -59,9 +48,9 @@ const searchOther: Step = ({ dataset }, { WIDGET_ID }) =>
 /** The steps of an order, by the classes of their controls. */
 const steps: [controls: string, step: Step][] = [
   ['.order-summary-lnk, .track-order-btn, .process-order-btn', leaveForOrder],
-  ['.accept-order-btn', accept],
-  ['.decline-order-btn', decline],
-  ['.btn-gray.order-cancellationRequest-btn', answerBuyer],
+  ['.accept-order-btn', decision('acceptOrder')],
+  ['.decline-order-btn', decision('declineOrder')],
+  ['.btn-gray.order-cancellationRequest-btn', decision('answerCancellation')],
   ['.search-other-btn', searchOther],
 ];
 

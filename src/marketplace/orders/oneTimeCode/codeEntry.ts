@@ -1,71 +1,100 @@
+import { publishOperations } from '../../common/publishOperations';
+import { runOnce } from '../../common/requests/runOnce';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
+import { processOrder } from '../acceptance/processOrder';
 import type { OrderDialog } from '../dialog/orderDialog';
+import { closeDialog, isWanted, type OrderStep } from '../dialog/orderStep';
+import { processOrderCancellationRequest } from '../rejection/processCancellation';
 import { isViewSuccess } from '../requests/answers';
 import { showFailure } from '../requests/showFailure';
 import { generateCode, referenceIn, validateCode } from './codeRequests';
 
-/** The action that the user confirms with the code. */
-export interface CodePurpose {
-  generate: string;
-  validate: string;
-  expired: string;
-  /** Books the confirmed action, and then closes the window. */
-  onValid(): Promise<unknown>;
-}
+/** What a code confirms. The server knows the actions by these names. */
+const acceptance = {
+  generate: 'acceptOrderGenerate',
+  validate: 'acceptOrderValidate',
+  expired: 'OTP is expired.Please generate new OTP to accept the order.',
+};
+
+export const cancellation = {
+  generate: 'cancelReuqestOrderGenerate',
+  validate: 'cancelReuqestOrderValidate',
+  expired: 'OTP is expired.Please generate new OTP to process order cancellation request.',
+};
+
+const isCancellation = ({ eventType }: OrderStep): boolean => eventType === 'orderCancellation';
+
+const purposeOf = (step: OrderStep) => (isCancellation(step) ? cancellation : acceptance);
 
 const expiredCode = '150002';
 
+/** The controls store the reference of the latest code. */
+const referencesIn = (dialog?: OrderDialog) => dialog?.frame?.find('[otp_reference]');
+
+const latestReference = (dialog: OrderDialog): string =>
+  referencesIn(dialog)?.attr('otp_reference') ?? '';
+
+/** Books what the code has confirmed. */
+async function book(step: OrderStep): Promise<void> {
+  const { orderNo, widgetId, user_response = '' } = step;
+  const close = () => closeDialog(step);
+  const isDone = isCancellation(step)
+    ? await processOrderCancellationRequest(orderNo, widgetId, user_response, close)
+    : await processOrder('ACCEPT_ORDER', orderNo, widgetId, '', close);
+  // An operation of a script leaves this to the app.
+  if (isDone !== false) close();
+}
+
+async function validate(step: OrderStep, reference: string, code: string): Promise<void> {
+  const { validate: usualAction, expired } = purposeOf(step);
+  const { orderNo, userAction: action = usualAction } = step;
+  const result = await validateCode({ orderNo, action, reference }, code);
+  // A user who has closed the window meanwhile no longer wants the step.
+  if (!result || !isWanted(step)) return;
+  if (isViewSuccess(result)) await book(step);
+  else if (String(result.qev_response_code) === expiredCode) {
+    showError(expired, () => closeDialog(step));
+  } else showFailure(result, 'Error while validating OTP');
+}
+
+async function resend(step: OrderStep, reference: string): Promise<void> {
+  const { orderNo, userAction: action = purposeOf(step).generate } = step;
+  const result = await generateCode({ orderNo, action, reference }, true);
+  if (!result) return;
+  if (!isViewSuccess(result)) {
+    showFailure(result, 'Error while generating OTP');
+    return;
+  }
+  const next = referenceIn(result);
+  if (next) referencesIn(step.otpDialog ?? step.acceptDialog)?.attr('otp_reference', next);
+  showDialogBox('SUCCESS', 'Success', result.message || 'OTP resent successfully');
+}
+
+const { proceedOTPVerification, resendOTP } = publishOperations({
+  proceedOTPVerification: (...code: Parameters<typeof validate>): Promise<unknown> =>
+    runOnce(`validate ${code[1]}`, () => validate(...code)),
+  resendOTP: (...code: Parameters<typeof resend>): Promise<unknown> =>
+    runOnce(`resend ${code[1]}`, () => resend(...code)),
+});
+
+/** Checks the code that the user has entered, and books what it confirms. */
+export async function verifyCode(step: OrderStep, dialog: OrderDialog): Promise<void> {
+  const code = String(dialog.frame.find('.userOTP').val() ?? '');
+  if (!code.trim()) {
+    showError('Please enter OTP');
+    return;
+  }
+  step.userAction = purposeOf(step).validate;
+  await proceedOTPVerification(step, latestReference(dialog), code);
+}
+
 /** Adds the handlers for the rows in which a user enters a one-time code. */
-export class CodeEntry {
-  constructor(
-    private readonly dialog: OrderDialog,
-    private readonly purpose: CodePurpose,
-  ) {
-    dialog.onTap('.accept_dialog_resend_OTP, .otp_dialog_resend_OTP', () => this.resendOTP());
-    this.input.on('keydown', ({ key }) => {
-      if (key === 'Enter') dialog.run(() => this.proceedOTPVerification());
-    });
-  }
-
-  async proceedOTPVerification(): Promise<void> {
-    const { dialog, purpose } = this;
-    const code = String(this.input.val() ?? '');
-    if (!code.trim()) {
-      showError('Please enter OTP');
-      return;
-    }
-    const result = await validateCode(this.codeFor(purpose.validate), code);
-    // A user who has closed the window meanwhile no longer wants the step.
-    if (!result || !dialog.isOpen) return;
-    if (isViewSuccess(result)) await purpose.onValid();
-    else if (String(result.qev_response_code) === expiredCode) {
-      showError(purpose.expired, () => dialog.close());
-    } else showFailure(result, 'Error while validating OTP');
-  }
-
-  private async resendOTP(): Promise<void> {
-    const result = await generateCode(this.codeFor(this.purpose.generate), true);
-    if (!result) return;
-    if (!isViewSuccess(result)) {
-      showFailure(result, 'Error while generating OTP');
-      return;
-    }
-    const reference = referenceIn(result);
-    if (reference) this.references.attr('otp_reference', reference);
-    showDialogBox('SUCCESS', 'Success', result.message || 'OTP resent successfully');
-  }
-
-  private get input(): JQuery {
-    return this.dialog.frame.find('.userOTP');
-  }
-
-  /** The controls store the reference of the latest code. */
-  private get references(): JQuery {
-    return this.dialog.frame.find('[otp_reference]');
-  }
-
-  private codeFor(action: string) {
-    const reference = this.references.attr('otp_reference') ?? '';
-    return { orderNo: this.dialog.orderNo, action, reference };
-  }
+export function listenToCode(step: OrderStep, dialog: OrderDialog): void {
+  dialog.onTap('.accept_dialog_resend_OTP, .otp_dialog_resend_OTP', async () => {
+    step.userAction = purposeOf(step).generate;
+    await resendOTP(step, latestReference(dialog));
+  });
+  dialog.frame.find('.userOTP').on('keydown', ({ key }) => {
+    if (key === 'Enter') dialog.run(() => verifyCode(step, dialog));
+  });
 }

@@ -1,26 +1,24 @@
+import { publishOperations } from '../../common/publishOperations';
 import { OrderDialog } from '../dialog/orderDialog';
-import '../../common/styles/screenParts';
-import { CodeEntry, type CodePurpose } from './codeEntry';
-import { codeRows } from './codeRows';
-import './otp_validatation.vqtpl';
+import type { OrderStep } from '../dialog/orderStep';
+import { listenToCode, verifyCode } from './codeEntry';
 
-interface Confirmation extends Omit<CodePurpose, 'onValid'> {
-  orderNo: string;
-  /** The list that reloads when the order has changed. */
-  widgetId: string;
-  title: string;
-  /** The reference of the code that has been sent. */
-  otp_reference: string;
-  onValid(dialog: OrderDialog): Promise<unknown>;
+interface Confirmation extends OrderStep {
+  /** The drawn field for the code. */
+  template: HTMLElement | string;
+  /** The button that is locked until the window has closed. */
+  refButton?: HTMLElement;
 }
 
-/** Opens a window with only the field for a one-time code. */
-export async function showOTPDialog(confirmation: Confirmation): Promise<OrderDialog> {
-  const { orderNo, widgetId, title, otp_reference, onValid, ...purpose } = confirmation;
-  const file = 'otp_validatation.vqtpl';
-  const data = codeRows('otp', otp_reference);
-  const dialog = await OrderDialog.open({ orderNo, widgetId, title, file, data });
-  const code = new CodeEntry(dialog, { ...purpose, onValid: () => onValid(dialog) });
-  dialog.onTap('[data-btn-id="otp_dialog_eVerify"]', () => code.proceedOTPVerification());
-  return dialog;
+/** Opens the window for the code that confirms the answer to a cancellation. Resolves when it has closed. */
+async function openWindow(step: Confirmation): Promise<void> {
+  const { template, refButton } = step;
+  const dialog = await OrderDialog.open({ title: 'ORDER CANCELLATION CONFIRMATION', template });
+  Object.assign(step, { eventType: 'orderCancellation', otpDialog: dialog });
+  listenToCode(step, dialog);
+  dialog.onTap('[data-btn-id="otp_dialog_eVerify"]', () => verifyCode(step, dialog));
+  await dialog.closed;
+  refButton?.removeAttribute('disabled');
 }
+
+export const { showOTPDialog } = publishOperations({ showOTPDialog: openWindow });

@@ -3,6 +3,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { encode } from '#core/values/encoding';
 import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
 import { setGlobal } from '../../common/session/sessionValues';
@@ -20,7 +21,7 @@ it.each([
   const [paymentStatus, paymentMessage, alertClass, message, status] = row;
   const setHash = vi.fn();
   replace(vq, 'HashManager', standIn({ setHash }));
-  showToastOnHybrid({ paymentStatus, paymentMessage, alertClass });
+  showToastOnHybrid(encode([{ paymentStatus, paymentMessage, alertClass }]));
   expect(setHash.mock.calls).toEqual([[{ WORKSPACE_ID: 'ORDERS_WS', message, status }]]);
 });
 
@@ -28,7 +29,7 @@ it('the list still shows the order that was searched for and paid', () => {
   replace(vq, 'HashManager', standIn({ setHash: vi.fn() }));
   setSearchHook('ORDERS_APP', '0059');
   setGlobal('orderListing_pageNo', '2');
-  showToastOnHybrid({ paymentStatus: 'SUCCESS' });
+  showToastOnHybrid(encode([{ paymentStatus: 'SUCCESS' }]));
   const request = VWEH.getHandler('ORDERS_APP', VWEC.EXTRA_PARAMS_HDLR)?.({});
   expect(request).toMatchObject({ FILTER1_VALUE_TXT: '0059', currentPage: '2' });
 });

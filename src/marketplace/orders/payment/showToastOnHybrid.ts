@@ -2,13 +2,15 @@ import { options } from '#core/options';
 import { vq } from '#core/root';
 import { askForPage } from '../../common/lists/listHook';
 import { currentOrdersApp } from '../../common/lists/offeringType';
+import { publishOperations } from '../../common/publishOperations';
 import { usualText } from '../../common/screens/banner';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { addressText } from '../../common/values/addressTexts';
+import { takeResult } from './pageResult';
 import { bannerKind, type PaymentResult } from './payCharge';
 
 /** Returns to the list, which reloads and shows the result of the payment. */
-export function showToastOnHybrid(result: PaymentResult): void {
+function showResult(result: PaymentResult): void {
   vq.zav.orderPaymentStatus = result.paymentStatus;
   vq.zav.orderPaymentContractNumber = result.contractNumber;
   setGlobal('displayPaymentToast', 'true');
@@ -24,3 +26,8 @@ export function showToastOnHybrid(result: PaymentResult): void {
     status: addressText(kind),
   });
 }
+
+export const { showToastOnHybrid } = publishOperations({
+  /** The text is a list with the result, as the payment page leaves it. */
+  showToastOnHybrid: (text: string): void => takeResult(text, showResult),
+});

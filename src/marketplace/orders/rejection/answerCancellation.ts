@@ -1,30 +1,10 @@
-import { isSuccess } from '../../common/requests/responseCode';
-import { showDialogBox } from '../../common/screens/dialogBox';
-import type { OrderDialog } from '../dialog/orderDialog';
-import { refreshList } from '../dialog/refreshList';
+import { drawContent } from '../../common/screens/templateWindow';
+import { cancellation } from '../oneTimeCode/codeEntry';
 import { requestFirstCode } from '../oneTimeCode/codeRequests';
+import { codeRows } from '../oneTimeCode/codeRows';
 import { showOTPDialog } from '../oneTimeCode/showOTPDialog';
-import { changeInView } from '../requests/requests';
-import { showFailure } from '../requests/showFailure';
-
-/** The code serves only once, so the window closes in any case. If the answer is lost, the list shows the result. */
-async function processOrderCancellationRequest(
-  dialog: OrderDialog,
-  user_response: string,
-): Promise<void> {
-  const { orderNo, widgetId } = dialog;
-  const ORDER_ACTION_API = 'ORDER_CANCELLATION_SELLER_RESPONSE';
-  const fields = { orderNo, user_response };
-  const reload = () => refreshList(widgetId);
-  const result = await changeInView('ORDER_SUM_FULL_VIEW', { ORDER_ACTION_API }, fields, reload);
-  dialog.close();
-  if (!result) return;
-  if (isSuccess(result)) {
-    showDialogBox('SUCCESS', 'Success', result.message, reload);
-  } else {
-    showFailure(result, 'Something went wrong.', reload);
-  }
-}
+import '../../common/styles/screenParts';
+import '../oneTimeCode/otp_validatation.vqtpl';
 
 /**
  * Answers a buyer who wants to cancel an order. The seller taps Yes or No in the row, and confirms it with a one-time
@@ -32,19 +12,17 @@ async function processOrderCancellationRequest(
  */
 export async function answerCancellation(button: HTMLElement, widgetId: string): Promise<void> {
   const { orderNo = '', orderCancellationResponse = '' } = button.dataset;
-  const generate = 'cancelReuqestOrderGenerate';
-  const otp_reference = await requestFirstCode(orderNo, generate, widgetId);
+  const otp_reference = await requestFirstCode(orderNo, cancellation.generate, widgetId);
+  if (otp_reference === undefined) return;
+  const template = await drawContent('otp_validatation.vqtpl', codeRows('otp', otp_reference));
   // If the user has left the list meanwhile, no window opens.
-  if (otp_reference === undefined || !button.isConnected) return;
-  const dialog = await showOTPDialog({
+  if (!button.isConnected) return;
+  await showOTPDialog({
     orderNo,
     widgetId,
-    title: 'ORDER CANCELLATION CONFIRMATION',
-    otp_reference,
-    generate,
-    validate: 'cancelReuqestOrderValidate',
-    expired: 'OTP is expired.Please generate new OTP to process order cancellation request.',
-    onValid: (opened) => processOrderCancellationRequest(opened, orderCancellationResponse),
+    eventType: 'orderCancellation',
+    user_response: orderCancellationResponse,
+    refButton: button,
+    template,
   });
-  await dialog.closed;
 }

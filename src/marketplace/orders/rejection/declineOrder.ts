@@ -1,36 +1,32 @@
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { $ } from '#kit/document/jquery';
+import { publishOperations } from '../../common/publishOperations';
 import { isPhone } from '../../common/screens/isPhone';
-import { processOrder } from '../acceptance/processOrder';
-import { OrderDialog } from '../dialog/orderDialog';
-import { otherReason, rejectedReason } from './rejectedReason';
+import { noteScreen } from '../../common/screens/noteScreen';
+import { drawContent } from '../../common/screens/templateWindow';
+import { showOrderAcceptance } from '../acceptance/acceptanceWindow';
+import { choiceIn, otherReason, ownReasonIn } from './rejectedReason';
 import '../../common/styles/screenParts';
 import './order_rejection.vqtpl';
 import './rejection.css';
 
-const textIn = (field: JQuery): string => String(field.val() ?? '');
+const { rejectionReasonHandler } = publishOperations({
+  /** Shows the field for the seller's own reason while that is chosen. */
+  rejectionReasonHandler(screen: HTMLElement | JQuery): void {
+    const choice = choiceIn($(screen as HTMLElement));
+    choice.on('change', () => {
+      const isOwn = choice.val() === otherReason;
+      ownReasonIn($(screen as HTMLElement)).prop({ hidden: !isOwn, required: isOwn });
+    });
+  },
+});
 
 /** Opens the window in which a seller declines an order with a reason for the buyer. */
-export async function declineOrder({ dataset }: HTMLElement, widgetId: string): Promise<void> {
-  const { orderNo = '', offeringType = '' } = dataset;
-  const dialog = await OrderDialog.open({
-    orderNo,
-    widgetId,
-    title: 'Decline Order',
-    file: isPhone() ? 'order_rejection_mobile.vqtpl' : 'order_rejection.vqtpl',
-    data: { orderNo, offeringType },
-    footerId: 'proceed_to_e-Sign',
-  });
-  const choice = dialog.frame.find('[data-item-id="reject_reason_selection"]');
-  const ownReason = dialog.frame.find('[data-item-id="reject_reason_others"]');
-  const rejectionReasonHandler = () => {
-    const isOwn = textIn(choice) === otherReason;
-    ownReason.prop({ hidden: !isOwn, required: isOwn });
-  };
-  choice.on('change', rejectionReasonHandler);
-  dialog.setFooter('decline_order', true);
-  dialog.onTap(dialog.footer, async () => {
-    const reason = rejectedReason(textIn(choice), textIn(ownReason));
-    if (reason) await processOrder('DECLINE_ORDER', dialog, reason);
-    else showDialogBox('USERDEFINED', 'Warning', 'Please Provide valid  reason');
-  });
+export async function declineOrder(elem: HTMLElement, widgetId: string): Promise<void> {
+  const { orderNo = '', offeringType = '' } = elem.dataset;
+  const isStillHere = noteScreen();
+  const file = isPhone() ? 'order_rejection_mobile.vqtpl' : 'order_rejection.vqtpl';
+  const template = await drawContent(file, { orderNo, offeringType });
+  rejectionReasonHandler(template);
+  if (!isStillHere()) return;
+  await showOrderAcceptance({ template, elem, action: 'DECLINE_ORDER', widgetId });
 }

@@ -4,6 +4,9 @@ import { encode } from '#core/values/encoding';
 import { isObject } from '#core/values/kinds';
 import { webAddress } from '#device/facades/browser/leaveApp';
 import { postFields } from '#device/facades/browser/postFields';
+import { currentOrdersApp } from '../../common/lists/offeringType';
+import { publishOperations } from '../../common/publishOperations';
+import { runOnce } from '../../common/requests/runOnce';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { getValueForKey } from '../../common/session/settings';
 import { isValidAadharNumber } from '../../common/values/texts';
@@ -44,17 +47,29 @@ function openSigning(contract: unknown, widgetId: string): void {
   awaitResult(window, folders, expression, show, refresh);
 }
 
+/** A script of the server may pass a window of its own. */
+type OpenWindow = Pick<OrderDialog, 'close'> & Partial<Pick<OrderDialog, 'isOpen'>>;
+
 /** Opens the signing service, where the seller signs the contract. The service then accepts the order. */
-export async function proceedToeSign(dialog: OrderDialog): Promise<void> {
-  const answer = await askAction('GET_CONTRACT_HASH', { contractNumber: dialog.orderNo });
-  if (!answer || !dialog.isOpen) return;
+async function sign(
+  contractNumber: string,
+  dialog?: OpenWindow,
+  widgetId = currentOrdersApp(),
+): Promise<void> {
+  const answer = await askAction('GET_CONTRACT_HASH', { contractNumber });
+  if (!answer || dialog?.isOpen === false) return;
   if (answer.status !== 'success') {
     const key = answer.message ?? '';
     const text = VRB.getBundleValue('fulfilment', key) || key;
     showError(text || 'Something went wrong.');
     return;
   }
-  dialog.close();
-  if (isValidAadharNumber(aadhaarNumberIn(answer))) openSigning(answer.json_data, dialog.widgetId);
+  dialog?.close();
+  if (isValidAadharNumber(aadhaarNumberIn(answer))) openSigning(answer.json_data, widgetId);
   else warnAboutNumber();
 }
+
+export const { proceedToeSign } = publishOperations({
+  proceedToeSign: (...contract: Parameters<typeof sign>): Promise<unknown> =>
+    runOnce(contract[1] ?? `sign ${contract[0]}`, () => sign(...contract)),
+});

@@ -1,5 +1,6 @@
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
+import { publishOperations } from '../../common/publishOperations';
 import '../../common/screens/banner.css';
 import { takeResult } from '../payment/pageResult';
 import './signingResult.css';
@@ -26,7 +27,7 @@ function forgetResult(): void {
 }
 
 /** Shows the result of signing a contract above the screen. */
-export function showeSignResponse(result?: SigningResult): void {
+function showResult(result?: SigningResult): void {
   if (!result) return;
   const kind = isSigned(result) ? 'success' : 'danger';
   const banner = $(`
@@ -45,6 +46,8 @@ export function showeSignResponse(result?: SigningResult): void {
   window.scrollTo(0, 0);
   forgetResult();
 }
+
+export const { showeSignResponse } = publishOperations({ showeSignResponse: showResult });
 
 /** Shows the signing service's result once, after a browser has returned from there. */
 export function showStoredResult(text: string): void {

@@ -1,6 +1,7 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
+import { publishOperations } from '../../../common/publishOperations';
 import { isSuccess } from '../../../common/requests/responseCode';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { errorMessage } from '../../../common/session/errorMessage';
@@ -24,11 +25,13 @@ export const showRefusal = ({ errorCodes }: OrderResult): void =>
  * Shows the result of booking an invoice. After a success the order opens, unless the user has left the form for
  * another screen.
  */
-export function createInvoiceSuccessHandler(result: OrderResult, form?: FormManager): void {
+function tellResult(result: OrderResult, form?: FormManager): void {
   delete zav.invoiceForm;
   const goOn = form?.whileAlive(updateOrder) ?? updateOrder;
   if (isSuccess(result)) showDialogBox('SUCCESS', 'Success', successMessage(result), goOn);
   else showRefusal(result);
 }
 
-Object.assign(globalThis, { createInvoiceSuccessHandler });
+export const { createInvoiceSuccessHandler } = publishOperations({
+  createInvoiceSuccessHandler: tellResult,
+});

@@ -1,0 +1,76 @@
+import { encode } from '#core/values/encoding';
+import { isProceedToPayment } from '../../common/orders/orderState';
+import { publishOperations } from '../../common/publishOperations';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import { zav } from '../../common/zav';
+import { closeDialog, isWanted, type OrderStep } from '../dialog/orderStep';
+import { refreshList } from '../dialog/refreshList';
+import { verifyCode } from '../oneTimeCode/codeEntry';
+import { rememberPayment, whenBack } from '../payment/comingBack';
+import { payCharge } from '../payment/payCharge';
+import { showToastOnHybrid } from '../payment/showToastOnHybrid';
+import { reasonIn } from '../rejection/rejectedReason';
+import { isSigningOn, proceedToeSign } from '../signing/proceedToeSign';
+import { loadOrder } from './loadOrder';
+import { processOrder } from './processOrder';
+
+declare global {
+  /** These open the window, whose steps they are themselves. */
+  var showAcceptOrderPopUp: (
+    widgetId: string,
+    contractNumber: string,
+    isStillWanted?: () => boolean,
+  ) => Promise<unknown>;
+  var ProceedRequestEBG: (step: OrderStep) => Promise<unknown>;
+}
+
+/**
+ * Returns whether the order still awaits its charge. That may have been paid without the app's knowledge, if the app
+ * has reloaded in the meantime. Then the window is replaced by one for the next step.
+ */
+async function isChargeDue(step: OrderStep): Promise<boolean> {
+  const { orderNo, widgetId } = step;
+  const order = await loadOrder(orderNo);
+  if (!order || !isWanted(step)) return false;
+  if (isProceedToPayment(order.wfStage, order.wfStatus)) return true;
+  refreshList(widgetId);
+  await showAcceptOrderPopUp(widgetId, orderNo, () => isWanted(step));
+  return false;
+}
+
+async function pay(step: OrderStep): Promise<void> {
+  const { orderNo, widgetId, billingAddress, amount } = step;
+  if (!billingAddress || !amount || !(await isChargeDue(step))) return;
+  zav.proceedToEsign = true;
+  closeDialog(step);
+  const reload = () => refreshList(widgetId);
+  const charge = { contractNumber: orderNo, amount, billingAddress };
+  const window = payCharge(charge, (result) => showToastOnHybrid(encode([result])), reload);
+  if (window) rememberPayment(window);
+  else whenBack(reload);
+}
+
+async function book(step: OrderStep, action: 'ACCEPT_ORDER' | 'DECLINE_ORDER', reason = '') {
+  const close = () => closeDialog(step);
+  const isDone = await processOrder(action, step.orderNo, step.widgetId, reason, close);
+  // An operation of a script leaves this to the app.
+  if (isDone !== false) close();
+}
+
+async function decline(step: OrderStep): Promise<void> {
+  const reason = step.acceptDialog && reasonIn(step.acceptDialog.frame);
+  if (reason) await book(step, 'DECLINE_ORDER', reason);
+  else showDialogBox('USERDEFINED', 'Warning', 'Please Provide valid  reason');
+}
+
+/** Runs the step for the control that was tapped in the window for accepting or declining an order. */
+async function proceed(step: OrderStep): Promise<void> {
+  const { orderNo, action, targetButton, acceptDialog } = step;
+  if (action === 'DECLINE_ORDER') await decline(step);
+  else if (targetButton === 'proceedToPayment') await pay(step);
+  else if (!targetButton || !acceptDialog) await book(step, 'ACCEPT_ORDER');
+  else if (isSigningOn()) await proceedToeSign(orderNo, acceptDialog, step.widgetId);
+  else await verifyCode(step, acceptDialog);
+}
+
+export const { ProceedAcceptence } = publishOperations({ ProceedAcceptence: proceed });

@@ -1,0 +1,35 @@
+import type { OrderDialog } from './orderDialog';
+
+/**
+ * What is to be done with one order. All handlers of its window share this object. Scripts of the server pass one to an
+ * operation, or get it from the app.
+ */
+export interface OrderStep {
+  /** The contract's number. */
+  orderNo: string;
+  /** The list that reloads when the order has changed. */
+  widgetId: string;
+  action?: 'ACCEPT_ORDER' | 'DECLINE_ORDER';
+  /** The window for accepting or declining the order. */
+  acceptDialog?: OrderDialog;
+  /** The window for a one-time code alone. */
+  otpDialog?: OrderDialog;
+  /** The `data-btn-id` of the control that was tapped last. */
+  targetButton?: string;
+  /** The address and the amount of the charge, once the user has chosen where to send the bill. */
+  billingAddress?: object;
+  amount?: string;
+  /** What the server is to do with the one-time code. */
+  userAction?: string;
+  /** "orderCancellation" if the code confirms the answer to a buyer who wants to cancel the order. */
+  eventType?: string;
+  /** That answer, "Y" or "N". */
+  user_response?: string;
+}
+
+const dialogOf = ({ acceptDialog, otpDialog }: OrderStep) => otpDialog ?? acceptDialog;
+
+/** A user who has closed the window no longer wants the step. */
+export const isWanted = (step: OrderStep): boolean => dialogOf(step)?.isOpen !== false;
+
+export const closeDialog = (step: OrderStep): void => dialogOf(step)?.close();
