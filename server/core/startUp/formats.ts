@@ -50,6 +50,15 @@ const amountSettings = (name: string, format: object): Settings => ({
   },
 });
 
+/** Writes an amount with two decimals, as the user reads it. */
+export function amountInUserFormat(amount: number, { setAmountFormatJson }: Settings): string {
+  const { groupSeparator, decimalSeparator, leadingGroupSize } = setAmountFormatJson as Settings;
+  const signs: Settings = { ',': groupSeparator, '.': decimalSeparator };
+  return amount
+    .toLocaleString(leadingGroupSize === '2' ? 'en-IN' : 'en-US', { minimumFractionDigits: 2 })
+    .replace(/[,.]/g, (sign) => String(signs[sign]));
+}
+
 /** The settings for each amount format, by its name. */
 export const amountFormats: Record<string, Settings> = {
   USA: amountSettings('USA', {}),

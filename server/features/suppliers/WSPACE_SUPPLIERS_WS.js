@@ -19,15 +19,28 @@ VWEH.registerHandler('SUPPLIERS_APP', VWEC.CONTEXT_CLICK, ({ record, MENU_ID }) 
   tell('Suppliers', `${menuTexts[MENU_ID]} ${record.SUPPLIER} in ${record.SUPPLIER_CITY}.`),
 );
 
-/** Returns the price as a number, or NaN for any other text. */
-const numberOf = (price) =>
-  /^\d[\d,]*(\.\d{1,2}0*)?$/.test(price.trim()) ? Number(price.replaceAll(',', '')) : Number.NaN;
+/** Returns a price in the user's format as a number, or NaN for any other text. The groups may be left out. */
+function numberOf(price) {
+  const { groupSeparator, decimalSeparator } = vq.preferences.getAmountFormatJson();
+  const [whole, decimals = '', ...others] = price.trim().split(decimalSeparator);
+  const [first, ...groups] = whole.split(groupSeparator);
+  const last = groups.pop() ?? '000';
+  const isPrice =
+    /^\d+$/.test(first) &&
+    groups.every((group) => /^\d{2,3}$/.test(group)) &&
+    /^\d{3}$/.test(last) &&
+    /^(\d{1,2}0*)?$/.test(decimals) &&
+    others.length === 0;
+  return isPrice ? Number(`${whole.replaceAll(groupSeparator, '')}.${decimals}`) : Number.NaN;
+}
+
+const example = () => vq.amountFormatter.getInstance().basicFormatter('2500', 0);
 
 const withTax = (price) => (numberOf(price) > 0 ? (numberOf(price) * 1.18).toFixed(2) : '');
 
 const faultsIn = ({ ARTICLE, NET_PRICE }) => ({
   ARTICLE_FAULT: ARTICLE.trim() ? '' : 'Name the article.',
-  PRICE_FAULT: numberOf(NET_PRICE) > 0 ? '' : 'Enter a price, such as 2,500.',
+  PRICE_FAULT: numberOf(NET_PRICE) > 0 ? '' : `Enter a price, such as ${example()}.`,
 });
 
 VWEH.registerHandler('PRICE_LIST_APP', VWEC.CELL_DATA_CHANGE, ({ record, setData }) => {

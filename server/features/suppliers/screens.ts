@@ -9,6 +9,7 @@ import {
   widget,
 } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
+import { amountInUserFormat } from '../../core/startUp/formats';
 import { marketOffers } from '../catalogue/offers';
 import { SUPPLIERS } from '../catalogue/suppliers';
 import { pricesOf } from './prices';
@@ -58,7 +59,7 @@ const prices = plainList(
   (_, context) =>
     pricesOf(context).list.map(({ NET_PRICE, ...price }) => ({
       ...price,
-      NET_PRICE: NET_PRICE.toLocaleString('en-IN', { minimumFractionDigits: 2 }),
+      NET_PRICE: amountInUserFormat(NET_PRICE, context.settings),
       GROSS_PRICE: (NET_PRICE * TAX).toFixed(2),
     })),
   {

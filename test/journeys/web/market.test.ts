@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { amountFormats } from '#server/core/startUp/formats';
 import { expectNoLeftovers } from '../leftovers';
 import { openWebPage } from './stage';
 
@@ -114,23 +115,38 @@ it('a supplier leads to its offers, and the crumb leads back', async () => {
   expect(errors).toEqual([]);
 });
 
-it('the price list is saved as a whole, or says which row is wrong', async () => {
-  const { page, openTab, press, acknowledge, errors } = await openWebPage('Suppliers');
-  const price = page.getByRole('textbox', { name: 'Price', exact: true }).first();
-  await price.fill('abc');
-  await press('Remove rows');
-  await acknowledge('Tick the rows that you want to remove.');
-  await press('Save');
-  await acknowledge('Office chair: Enter a price, such as 2,500.');
-  await price.fill('3,100');
-  await press('Save');
-  await acknowledge('Your price list is saved.');
-  await openTab('Catalogue');
-  await page.getByText('₹ 3,100.00').first().waitFor();
-  await openTab('Suppliers');
-  await expect.poll(() => price.inputValue()).toBe('3,100.00');
-  expect(errors).toEqual([]);
-});
+it.each([
+  ['INDIA', '3,100', '3,100.00', '2,500', '3.100,50'],
+  ['EUROPE', '3.100', '3.100,00', '2.500', '3,100.50'],
+])(
+  'the price list is saved as a whole, or says which row is wrong (%s)',
+  async (format, ...texts) => {
+    const [typed, shown, example, foreign] = texts as [string, string, string, string];
+    const settings = amountFormats[format];
+    const { page, openTab, press, acknowledge, errors } = await openWebPage('Suppliers', {
+      settings,
+    });
+    const price = page.getByRole('textbox', { name: 'Price', exact: true }).first();
+    await press('Remove rows');
+    await acknowledge('Tick the rows that you want to remove.');
+    for (const wrong of ['abc', foreign]) {
+      await price.fill(wrong);
+      await press('Save');
+      await acknowledge(`Office chair: Enter a price, such as ${example}.`);
+    }
+    await price.fill(typed);
+    await press('Save');
+    await acknowledge('Your price list is saved.');
+    await openTab('Catalogue');
+    await page
+      .getByText(/3.100.00/)
+      .first()
+      .waitFor();
+    await openTab('Suppliers');
+    await expect.poll(() => price.inputValue()).toBe(shown);
+    expect(errors).toEqual([]);
+  },
+);
 
 it('however long the name of a supplier is, the enquiry keeps its width', async () => {
   const name = 'Weavers of the hills '.repeat(20);
