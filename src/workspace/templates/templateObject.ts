@@ -1,7 +1,7 @@
 import { needs } from '#core/needs';
 import { joinAddress, stripTrailingSlash } from '#core/paths/join';
 import { isArray, isEmpty, isFunction, isString } from '#core/values/kinds';
-import { compile, type Template } from './engine';
+import { compile, engine, type Template } from './engine';
 
 // What comes back and what is handed through are agreed between a template's caller and its callback.
 // biome-ignore lint/suspicious/noExplicitAny: see above
@@ -11,6 +11,9 @@ export const listOf = (names: string | string[]): string[] => (isArray(names) ? 
 
 /** One use of a template with its data, whatever the form of the template. */
 export abstract class TemplateObject {
+  /** Scripts register functions and partials with the engine. */
+  readonly templateHandler = engine;
+
   constructor(
     /** True if the template is a text and not a file. */
     public isTemplateDOM: boolean,

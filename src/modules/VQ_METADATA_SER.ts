@@ -1,0 +1,1 @@
+import './VQ_METADATA_JS';
