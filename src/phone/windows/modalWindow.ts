@@ -37,6 +37,11 @@ export class ModalWindow extends Component {
   declare modalDialog: boolean;
   declare fullScreenInd: boolean;
   declare closeInd: boolean;
+  /** These four describe the kind of the window in its markup. */
+  declare nonModalClass: '' | 'modeless';
+  declare backdrop: 'static' | 'false';
+  declare dialogType: 'modal-Dialog' | 'non-modal-Dialog';
+  declare isKeyClose: 'true' | 'false';
   /** The tip of the close button. */
   declare close: string;
   declare content: HTMLElement | JQuery;
@@ -58,6 +63,10 @@ export class ModalWindow extends Component {
     this.modalId = modalId || `modalId-${this.index}`;
     this.modalClass = modalClass || 'vq-modal__max';
     this.modalDialog = modalDialog !== false;
+    this.nonModalClass = this.modalDialog ? '' : 'modeless';
+    this.backdrop = this.modalDialog ? 'static' : 'false';
+    this.dialogType = this.modalDialog ? 'modal-Dialog' : 'non-modal-Dialog';
+    this.isKeyClose = config.enableEscapekey ? 'true' : 'false';
     this.fullScreenInd = stringToBoolean(fullScreenInd);
     this.closeInd = closeInd ?? true;
     this.close = frameworkText('LBL_CLOSE') || 'Close';

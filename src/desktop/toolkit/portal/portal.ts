@@ -32,6 +32,12 @@ export class Portal extends Panel {
     this.addClass('vq-portal');
   }
 
+  /**
+   * Scripts call this after they have changed the `resizeWidth` of a column. The bars read that at the start of each
+   * drag, so there is nothing to do.
+   */
+  resetSplitterConf(): void {}
+
   /** Moves a panel to the column into which the user has dragged its element. */
   takeDrop(panel: Component): void {
     const column = this.items.find(({ element }) => element === panel.element.parentElement);

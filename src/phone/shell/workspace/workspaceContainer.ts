@@ -10,6 +10,7 @@ import { isDesigner } from '#kit/layouts/designer';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { menuTrees } from '#kit/menus/menuTrees';
 import { drawTemplate } from '#kit/views/drawTemplate';
+import { whenLoaded } from '#kit/windows/failedModule';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import type { WorkspaceConfig } from '#workspace/contract/containers';
@@ -95,11 +96,30 @@ export class WorkspaceContainer extends Component {
     );
   }
 
+  /** The element around the workspace's menu. */
+  get parentEle(): JQuery {
+    return isAccordion() ? $('.workspace-accordion-menu') : this.find('#workspaceMenu');
+  }
+
   /** Loads the code of menus, since most workspaces have none. The user may have left by the time it arrives. */
   async applyTemplate(markup: string): Promise<void> {
     const { showMenu } = await import('./workspaceMenu');
     if (this.hasEnded) return;
-    showMenu(isAccordion() ? $('.workspace-accordion-menu') : this.find('#workspaceMenu'), markup);
+    showMenu(this.parentEle, markup);
+  }
+
+  /** Lets the user tap entries that a script has added to the menu. */
+  addClickToMenu(): Promise<void> {
+    return this.withMenu(({ bindEntries }) => bindEntries(this.parentEle));
+  }
+
+  /** Does the same as a tap on an entry of the menu. */
+  executeWSMenuHandler(menuId: string): Promise<void> {
+    return this.withMenu(({ runMenuEntry }) => runMenuEntry(menuId));
+  }
+
+  private withMenu(run: (code: typeof import('./workspaceMenu')) => void): Promise<void> {
+    return whenLoaded("A workspace's menu", import('./workspaceMenu'), run);
   }
 
   wsMenuNameMobileTemplate(markup: string): void {

@@ -115,6 +115,23 @@ it('two quick taps at a shortcut launch its app once if the user stays, and fetc
   expect(await commands.requestsSeen('/MenuServlet')).toHaveLength(1);
 });
 
+it('the entries that a script adds to a menu run, and the others still run once', async () => {
+  usePrecompiledTemplates();
+  document.body.innerHTML = '<main></main>';
+  const elem = document.querySelector('main');
+  const workspace = new WorkspaceContainer({ elem, WORKSPACE_ID: 'ORDERS_WS', uData: {} });
+  const run = vi.fn();
+  for (const id of ['A', 'B']) VWMH.registerHandler(id, VWMC.EVENT_CLICK, () => run(id));
+  const child_nodes = [entry('A')];
+  await workspace.applyTemplate(templates.menuLayer?.({ bundle_key: 'menu', child_nodes }) ?? '');
+  workspace.parentEle.find('#nav-left').append('<li><a data-item-id="B">Bids</a></li>');
+  await workspace.addClickToMenu();
+  tap('A');
+  tap('B');
+  await workspace.executeWSMenuHandler('A');
+  expect(run.mock.calls.flat()).toEqual(['A', 'B', 'A']);
+});
+
 it('a widget can open after its user has left the workspace for the landing page', () => {
   usePrecompiledTemplates();
   document.body.innerHTML = '<main></main>';

@@ -7,21 +7,30 @@ import { runMenuEntry } from '#kit/menus/menuEntries';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import './workspaceMenu.css';
 
+export { runMenuEntry };
+
 /** Draws a workspace's menu, which is a bar with drop-downs or an accordion. */
 export function showMenu(host: JQuery, markup: string): void {
   host.empty().append(markup);
-  const isBar = host.find('.vq-global-menu').length > 0;
+  bindEntries(host);
+  host.find('[data-item-id="OTHER_SERVICES_CUSTOM"]').hide().closest('ul').remove();
+  // The code that marks entries with notices finds them below this class.
+  host.find('.navbar-header').addClass(workspaceMetadata.getCurrentWorkspaceId() ?? '');
+  sortIntoSlots(host, isBar(host) && isRightToLeft());
+}
+
+const isBar = (host: JQuery): boolean => host.find('.vq-global-menu').length > 0;
+
+/** If entries have been added since the last call, each still has one listener. */
+export function bindEntries(host: JQuery): void {
   host
     .find('a')
     .filter((_, link) => !isTextPart(link))
     .parent()
-    .on('click', isBar ? tapInBar : tapInAccordion);
+    .off('click.entry')
+    .on('click.entry', isBar(host) ? tapInBar : tapInAccordion);
   // The kit has already opened the drop-down, so the tap must go no further.
-  host.find('.dropdown-toggle').on('click', stop);
-  host.find('[data-item-id="OTHER_SERVICES_CUSTOM"]').hide().closest('ul').remove();
-  // The code that marks entries with notices finds them below this class.
-  host.find('.navbar-header').addClass(workspaceMetadata.getCurrentWorkspaceId() ?? '');
-  sortIntoSlots(host, isBar && isRightToLeft());
+  host.find('.dropdown-toggle').off('click.entry').on('click.entry', stop);
 }
 
 function tapInBar(this: HTMLElement, event: JQuery.TriggeredEvent): void {
