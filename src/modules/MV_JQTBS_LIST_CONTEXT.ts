@@ -1,2 +1,2 @@
-import '#kit/menus/listContext';
+import '#phone/lists/shared/listContext';
 import '#phone/lists/shared/contextMenuRenderer';

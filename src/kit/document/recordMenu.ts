@@ -43,6 +43,12 @@ export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
   menu.context.customMenus = allowedEntries(menu);
   const markup = vq.util.getContextMenuHtml('', menu);
   container.html(markup);
+  runEntries(container, menu.action);
+  return markup !== '';
+}
+
+/** Lets the entries of a menu run their handlers. */
+export function runEntries(container: JQuery, action: RecordMenu['action']): void {
   container.off('click.menu').on(
     'click.menu',
     'li > a',
@@ -57,10 +63,9 @@ export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
       // This entry only opens its own list of entries.
       if (entry.matches('.dropdown-submenu > a') && isEmpty(VMHR.getHandler(menuId))) return;
       vq.util.hideContextMenu();
-      VMHR.executeHandler(menuId, menu.action);
+      VMHR.executeHandler(menuId, action);
     }),
   );
-  return markup !== '';
 }
 
 /** Opens what the view offers for the record that the target shows. */

@@ -1,4 +1,3 @@
-import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode, markupOf } from '#core/values/texts';
@@ -10,12 +9,6 @@ import type {
 } from '#workspace/widgets/widgetRecords';
 import type { ContextMenuEntry } from './contextMenu';
 import { isAllowed, leavesOf } from './recordNodes';
-
-declare global {
-  interface VqLib {
-    listContext: typeof ListContext;
-  }
-}
 
 interface ContextConfiguration {
   contextMenu?: WidgetRecord['CONTEXT_MENU_LIST'];
@@ -103,5 +96,3 @@ export class ListContext {
     };
   }
 }
-
-vq.lib.listContext = ListContext;

@@ -7,7 +7,6 @@ import type { PressPosition } from '#kit/document/gestures/longPress';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { openRecordMenu } from '#kit/document/recordMenu';
-import { ListContext } from '#kit/menus/listContext';
 import type { HierarchySettings } from '#kit/views/hierarchy';
 import { findNode, type HierarchyNode, hierarchySettings } from '#kit/views/hierarchy';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
@@ -15,6 +14,7 @@ import { ViewLoads } from '#kit/views/viewLoads';
 import { noDataText } from '#kit/views/viewTexts';
 import { phoneRequests } from '#kit/widgets/requests/phoneRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
+import { ListContext } from '../lists/shared/listContext';
 import { WidgetView } from './widgetView';
 
 /** The base class of trees and org charts, which draw a root with everything below it. */

@@ -5,9 +5,11 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import type { StoreRecord } from '#core/store/storeRecord';
 import { VRB } from '#core/texts/resourceBundle';
 import { dragItem } from '#kit/document/gestures/dragFixture';
 import { $ } from '#kit/document/jquery';
+import type { HeaderEntry } from '#kit/lists/headers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { replace } from '#test/replace';
@@ -249,6 +251,10 @@ it('a first column with a template leaves the boxes alone, and has it in added r
   release();
   await shows(view, ...numbers, 'No. N-4');
   expect(textsOf(view, '.new')).toEqual(['No. N-4']);
+  const { records, headerArray, templateClass } = view.renderer;
+  const [head] = headerArray as [HeaderEntry];
+  templateClass.getColTemplate('N-9', head, records[1] as StoreRecord);
+  await shows(view, 'No. N-1', 'No. N-9', 'No. N-3', 'No. N-4');
 });
 
 it('rows are deleted by their keys, and each is told', async () => {

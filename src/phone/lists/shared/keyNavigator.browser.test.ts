@@ -53,3 +53,18 @@ it('new rows do not double the keys', async () => {
   await userEvent.keyboard('{ArrowDown}');
   expect(told).toHaveBeenCalledTimes(1);
 });
+
+it('a script lets the keys reach elements that are added later, and scrolls only their list', async () => {
+  document.body.innerHTML = '<ul style="height: 40px; overflow: auto"><li class="on">1</li></ul>';
+  document.body.style.height = '5000px';
+  const list = document.querySelector('ul') as HTMLElement;
+  const options = { activeClass: 'on', useCache: false, scrollElementClass: 'ul' };
+  $(list).children().keynavigator(options);
+  $(list).css('marginTop', '3000px').append('<li>2</li><li>3</li><li>4</li>');
+  list.focus({ preventScroll: true });
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}{ArrowDown}');
+  expect(activeRow()).toBe('4');
+  expect(list.scrollTop).toBeGreaterThan(0);
+  expect(scrollY).toBe(0);
+  document.body.removeAttribute('style');
+});

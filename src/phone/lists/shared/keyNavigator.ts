@@ -23,6 +23,10 @@ interface KeyNavigatorOptions {
   /** Receives the keys, in place of the element around the rows. */
   parent?: HTMLElement;
   removeOutline?: boolean;
+  /** With false, elements of the same kind that were added beside the first ones count, too. */
+  useCache?: boolean;
+  /** Only this element around the active one scrolls to it. Without it, the whole page does. */
+  scrollElementClass?: string;
   tabindex?: number;
   /** Maps the name or the code of a key to its action. */
   keys?: Record<string, Direction | KeyAction>;
@@ -67,16 +71,22 @@ export class KeyNavigator {
   type?: Direction;
 
   constructor(
-    readonly $nodes: JQuery,
+    public $nodes: JQuery,
     options: KeyNavigatorOptions,
     readonly scope?: unknown,
   ) {
     this.options = { ...options, keys: { ...standardKeys, ...options.keys } };
-    const { parent, removeOutline, tabindex = -1, parentFocusOn, activateOn } = this.options;
+    const { parent, removeOutline, tabindex = -1 } = this.options;
     this.$parent = parent ? $(parent) : $nodes.parent();
     if (removeOutline) this.$parent.css('outline', 'none');
     if (!this.$parent.is('[tabindex]')) this.$parent.attr('tabindex', tabindex);
-    // The element may still have the listeners for earlier rows.
+    this.reBuild();
+  }
+
+  /** Takes the place of earlier listeners, which the element may still have. */
+  reBuild(): void {
+    const { parentFocusOn, activateOn } = this.options;
+    this.findNodes();
     this.$parent
       .off(`.${name}`)
       .on(`keydown.${name}`, (event) => this.handleKeyDown(event))
@@ -102,6 +112,7 @@ export class KeyNavigator {
     const action = keys[event.key] ?? keys[event.which];
     if (!action || isField(event.target) || isPress(event)) return;
     event.preventDefault();
+    this.findNodes();
     const rows = this.$nodes.toArray();
     const active = this.activeIn(rows);
     if (!active) return;
@@ -143,7 +154,26 @@ export class KeyNavigator {
       return;
     }
     this.setActive(target);
-    target.scrollIntoView({ block: 'nearest' });
+    this.scrollTo(target);
+  }
+
+  private scrollTo(element: HTMLElement): void {
+    const { scrollElementClass } = this.options;
+    const frame = scrollElementClass && element.closest(scrollElementClass);
+    if (!frame) {
+      element.scrollIntoView({ block: 'nearest' });
+      return;
+    }
+    const { top, bottom } = element.getBoundingClientRect();
+    const shown = frame.getBoundingClientRect();
+    frame.scrollTop += Math.max(bottom - shown.bottom, 0) - Math.max(shown.top - top, 0);
+  }
+
+  private findNodes(): void {
+    const [first] = this.$nodes;
+    if (this.options.useCache === false && first) {
+      this.$nodes = this.$nodes.parent().children(first.tagName) as JQuery;
+    }
   }
 
   /** Selected rows may have the class, too, and other code may have moved it to another row. */

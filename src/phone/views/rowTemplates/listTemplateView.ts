@@ -9,11 +9,11 @@ import '#kit/actions/requestRow';
 import type { RecordMenu } from '#kit/document/recordMenu';
 import { bindTemplateHooks } from '#kit/document/templateHooks';
 import { type BodyData, type Cell, rowRecords, rowSurroundings } from '#kit/lists/rowRecords';
-import { ListContext } from '#kit/menus/listContext';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
 import { type Template, withCompiler } from '#workspace/templates/engine';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { ListContext } from '../../lists/shared/listContext';
 import { letKeysReach } from '../../lists/shared/rowKeys';
 import { drawColumn, type TemplateColumn } from './columnTemplates';
 import {
@@ -199,7 +199,17 @@ export class ListTemplateView {
       viewConf: listview.viewConf,
       getRow: (rowIndex) => dataStore.getRow(rowIndex),
     });
-    bindRowActions(bodyDOM, this);
+    this.contextActionHandler({ bodyDOM, dataStore });
+  }
+
+  /** Lets the user open the actions of the rows in an element. The records may come from another store. */
+  contextActionHandler(
+    { bodyDOM, dataStore }: { bodyDOM: HTMLElement; dataStore?: RowStore },
+    _rows?: unknown,
+    view: ListTemplateView = this,
+  ): void {
+    if (dataStore) view.dataStore = dataStore;
+    bindRowActions(bodyDOM, view);
   }
 
   clickInsideContextHandler(
@@ -233,6 +243,12 @@ export class ListTemplateView {
           if (template) draw(isString(template) ? readTemplateConfig(template) : template);
         });
     }
+  }
+
+  /** Draws a value into its cell, with the template of its column. */
+  getColTemplate(value: unknown, column: TemplateColumn, record: StoreRecord): void {
+    const { elem } = listViewOf(this.scope);
+    this.renderColTemplate(elem, [column], [{ ...record, [column.COL_ID]: value }]);
   }
 
   renderColumns(
