@@ -1,1 +1,2 @@
+import '#kit/fields/upload/uploadPlugin';
 import '#touch/forms/fieldTable';

@@ -10,6 +10,7 @@ import { $ } from '#kit/document/jquery';
 import type { LibFormWrapper } from '#kit/fields/form/formWrapper';
 import { BrowseButton } from '#kit/fields/upload/browseButton';
 import type { FileUploadPanel } from '#kit/fields/upload/fileUploadPanel';
+import '#kit/fields/upload/uploadPlugin';
 import { item, mandatory } from '#server/builders/forms';
 import { sealRequests } from '../suites/forms/sealRequests';
 import { openItems } from './openItems';
@@ -226,6 +227,46 @@ test('the wrapper names hidden panels too, and passes over what is none', async 
   await add('DOC2', 'a.pdf');
   expect(wrapper.clearUploadPanel([null, ...all], ['DOC2']).DOC2).toHaveLength(1);
   expect(panel('DOC2').getQueue()).toEqual([]);
+});
+
+test('a script builds a panel outside a form, hears of each step, and can prevent it', async () => {
+  const { market, manager, remove } = await open();
+  const host = document.body.appendChild(document.createElement('div'));
+  onTestFinished(() => void $(host).remove());
+  const heard: unknown[] = [];
+  const hear =
+    (name: string, answer?: boolean) =>
+    (...given: unknown[]) => {
+      heard.push([name, ...given.filter((one) => typeof one === 'string')]);
+      return answer;
+    };
+  const panel = $(host).uploadPanel({
+    url: '/fulfilment/pfus',
+    filesInputName: 'papers[]',
+    allowedMimeTypes: 'pdf',
+    model: manager.model,
+    filesInputId: 'PAPERS',
+    beforeFileAdd: (name: string) => name !== 'no.pdf',
+    fileAddError: hear('refused'),
+    onCancel: hear('cancel', false),
+    onError: hear('failed'),
+  });
+  panel?.addFiles(['no.pdf', 'a.png', 'a.pdf'].map(paper));
+  await remove('a.pdf');
+  expect(panel?.getQueue().map(({ name }) => name)).toEqual(['a.pdf']);
+  const ended = vi.fn();
+  await market.answer(pfus, { status: 500, times: 1 });
+  panel?.startUpload(ended);
+  await vi.waitFor(() => expect(ended.mock.calls).toEqual([['notuploaded']]));
+  panel?.startUpload(ended);
+  await vi.waitFor(() => expect(ended).toHaveBeenLastCalledWith('uploaded'));
+  expect(heard).toEqual([
+    ['refused', 'fileMimeMismatch', 'pdf', 'a.png'],
+    ['cancel'],
+    ['failed', 'error'],
+  ]);
+  expect((await market.requests(pfus)).at(-1)?.files).toEqual(['a.pdf']);
+  expect(manager.model.getValue('PAPERS')).toMatchObject([{ state: 'done', filename: 'a.pdf' }]);
 });
 
 test('a picture shows itself small', async () => {

@@ -41,7 +41,7 @@ test.each<[string, number, Parameters<typeof uploadOptions>[0], string | undefin
 ])('%s of %i bytes beside old.pdf, with %j: %s', (name, size, item, refusal) => {
   const found = refusalOf({ name, size }, ['old.pdf'], uploadOptions(item));
   if (refusal === undefined) expect(found).toBeUndefined();
-  else expect(found).toContain(refusal);
+  else expect(found?.text).toContain(refusal);
 });
 
 test('a failed file waits on with its record, until it is sent or chosen again', () => {
@@ -78,7 +78,7 @@ test('photos that share one name stay apart, and a new one replaces one that has
     ['failed', 'queued'],
     ['queued', 'queued'],
   ]);
-  expect(files.addFile(photo)).toContain('one too many');
+  expect(files.addFile(photo)).toMatchObject({ code: 'uploadcount', value: 2 });
 });
 
 test.each([

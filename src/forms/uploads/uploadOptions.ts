@@ -16,6 +16,21 @@ export interface UploadOptions {
   displayPreview: boolean;
   /** The sources that the phone offers. Without any, it offers the usual ones. */
   sourceType: string[];
+  /** These replace the usual reasons why a file is not accepted. */
+  extensionErrorLabel?: string;
+  duplicateErrorLabel?: string;
+  errorSizeLabel?: string;
+  uploadCountErrorLabel?: string;
+}
+
+/** The reason why a file is not accepted. */
+export interface Refusal {
+  /** Business code knows the reason by this. */
+  code: 'fileMimeMismatch' | 'fileduplicate' | 'filesizeexceed' | 'uploadcount';
+  /** The limit, or the name that is taken. */
+  value: unknown;
+  /** For the user, to be shown after the file's name. */
+  text: string;
 }
 
 /** If the server sets no limit, it sends an empty text. */
@@ -38,6 +53,10 @@ export const uploadOptions = (item: Partial<UploadOptions> & ItemFormats): Uploa
   uploadCount: limitOf(item.uploadCount, -1),
   displayPreview: item.displayPreview ?? false,
   sourceType: [...(item.sourceType ?? [])],
+  extensionErrorLabel: item.extensionErrorLabel,
+  duplicateErrorLabel: item.duplicateErrorLabel,
+  errorSizeLabel: item.errorSizeLabel,
+  uploadCountErrorLabel: item.uploadCountErrorLabel,
 });
 
 const bytesInUnit = 1024;
@@ -50,6 +69,12 @@ export function sizeText(bytes: number): string {
     : `${kilobytes.toFixed(2)} KB`;
 }
 
+const refusal = (code: Refusal['code'], value: unknown, label: string): Refusal => ({
+  code,
+  value,
+  text: `${label} ${value}`,
+});
+
 const isLimited = (limit: number) => limit !== -1;
 
 function isAmong(name: string, names: readonly string[], isStrict: boolean): boolean {
@@ -57,31 +82,35 @@ function isAmong(name: string, names: readonly string[], isStrict: boolean): boo
   return names.some((one) => plain(one) === plain(name));
 }
 
-/**
- * Returns the reason why the panel cannot accept a file in addition to these. It is shown after the
- * file's name.
- */
+/** Returns the reason why the panel cannot accept a file in addition to these. */
 export function refusalOf(
   { name, size }: { name: string; size: number },
   names: readonly string[],
   options: UploadOptions,
-): string | undefined {
+): Refusal | undefined {
   const { allowedMimeTypes, allowDuplicateFileNames, duplicateStrict } = options;
   const { fileSizeMax, uploadCount } = options;
   if (!isAcceptedFile(name, allowedMimeTypes)) {
-    const text = frameworkText('ERR_FILE_TYPE', 'is not accepted. Choose a file of this type:');
-    return `${text} ${allowedMimeTypes}`;
+    const label =
+      options.extensionErrorLabel ??
+      frameworkText('ERR_FILE_TYPE', 'is not accepted. Choose a file of this type:');
+    return refusal('fileMimeMismatch', allowedMimeTypes, label);
   }
   if (!allowDuplicateFileNames && isAmong(name, names, duplicateStrict)) {
-    return frameworkText('ERR_FILE_DUPLICATE', 'is in the list already.');
+    const text =
+      options.duplicateErrorLabel ?? frameworkText('ERR_FILE_DUPLICATE', 'is in the list already.');
+    return { code: 'fileduplicate', value: name, text };
   }
   if (isLimited(fileSizeMax) && size > fileSizeMax) {
-    const text = frameworkText('ERR_FILE_SIZE', 'is too large. The limit is');
-    return `${text} ${sizeText(fileSizeMax)}`;
+    const label =
+      options.errorSizeLabel ?? frameworkText('ERR_FILE_SIZE', 'is too large. The limit is');
+    return refusal('filesizeexceed', sizeText(fileSizeMax), label);
   }
   if (isLimited(uploadCount) && names.length >= uploadCount) {
-    const text = frameworkText('ERR_FILE_COUNT', 'is one too many. The limit is');
-    return `${text} ${uploadCount}`;
+    const label =
+      options.uploadCountErrorLabel ??
+      frameworkText('ERR_FILE_COUNT', 'is one too many. The limit is');
+    return refusal('uploadcount', uploadCount, label);
   }
   return undefined;
 }

@@ -13,6 +13,10 @@ export interface UploadSource {
   manager: WalkedForm & Pick<FormManager, 'getModelData'>;
   /** Only some bindings send the form's data together with a file. */
   lacksFormData?: true;
+  /** The address that a script has chosen for its files. */
+  url?: string;
+  /** The name of the request's field with a file, if a script has chosen one. */
+  fieldName?: string;
 }
 
 /** A file in an encrypted request. */

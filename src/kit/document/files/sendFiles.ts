@@ -1,4 +1,5 @@
 import { ajax } from '#core/server/ajax';
+import { isOfThisOrigin } from '#core/startup/pageFiles';
 import { isObject } from '#core/values/kinds';
 import {
   readUploadAnswer,
@@ -28,7 +29,7 @@ function sendSealed(
   const send = (encoded: EncodedFile[]) => {
     if (signal?.aborted) return take();
     ajax({
-      ...sealedUploadRequest(source, encoded),
+      ...sealedUploadRequest(source, encoded, source.url),
       timeout: 0,
       signal,
       // The panel itself tells the user of a failure.
@@ -39,10 +40,17 @@ function sendSealed(
   Promise.all(files.map(encodeFile)).then(send, () => take());
 }
 
-function formDataOf(files: readonly File[]): FormData {
+function formDataOf(files: readonly File[], fieldName?: string): FormData {
   const data = new FormData();
-  for (const [index, file] of files.entries()) data.append(`file${index}`, file);
+  for (const [index, file] of files.entries()) data.append(fieldName || `file${index}`, file);
   return data;
+}
+
+/** Only our own server may get the session's token. */
+function addressOf(source: UploadSource): string {
+  const { url } = source;
+  const isForeign = url && !isOfThisOrigin(new URL(url, document.baseURI).href);
+  return isForeign ? url : plainUploadAddress(source, url);
 }
 
 /**
@@ -62,8 +70,8 @@ export function sendFiles(
   else if (systemPreferences.isNeedEncryption()) sendSealed(source, files, getResponse, signal);
   else
     upload({
-      data: formDataOf(files),
-      url: plainUploadAddress(source),
+      data: formDataOf(files, source.fieldName),
+      url: addressOf(source),
       progressBar,
       signal,
       getResponse,

@@ -6,7 +6,7 @@ import { VFEC } from '#forms/formEvents';
 import { FileProcessor, type FileUpload, isStored } from '#forms/uploads/fileProcessor';
 import type { PanelRecord } from '#forms/uploads/fileRecords';
 import type { UploadOutcome } from '#forms/uploads/uploadAnswer';
-import type { UploadOptions } from '#forms/uploads/uploadOptions';
+import type { Refusal, UploadOptions } from '#forms/uploads/uploadOptions';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { UploadRuns } from '#forms/uploads/uploadRuns';
 import { element } from '../../document/element';
@@ -30,6 +30,10 @@ export interface PanelField extends Owner {
   /** Asks the form's VALIDATE handler about the new files. */
   syncModelData(): void;
   validate(): boolean;
+  /** Hears why a chosen file is not accepted. */
+  tellRefusal?(refusal: Refusal, fileName: string): void;
+  /** Hears that a file could not be sent. */
+  tellFailure?(item: FileUpload, row: HTMLElement): void;
 }
 
 /** Lets the user choose files, lists them, and sends those that wait when the form asks. */
@@ -104,7 +108,8 @@ export class UploadPanel {
       const refusal = files.addFile(file);
       if (refusal === undefined) continue;
       const name = element('b', {}, element('bdi', {}, file.name));
-      errorLog.append(element('div', { class: 'vq-upload__error' }, name, ` ${refusal}`));
+      errorLog.append(element('div', { class: 'vq-upload__error' }, name, ` ${refusal.text}`));
+      field.tellRefusal?.(refusal, file.name);
     }
     this.show();
     // A file that is chosen again replaces the one that has failed.
@@ -185,6 +190,7 @@ export class UploadPanel {
     this.files.settle(item, outcome);
     this.show();
     this.field.storeRecords(this.files.records);
+    if (!isStored(item)) this.field.tellFailure?.(item, this.rows.rowOf(item).element);
   }
 
   /** Whoever waits for the files hears of the removal last, since the form may go on at once. */
