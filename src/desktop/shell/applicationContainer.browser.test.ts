@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
+import { LOGGER } from '#core/log/logger';
 import { untypedRegistry, VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { loadCleaner } from '#kit/document/markup/cleaner';
@@ -131,6 +132,16 @@ test.each([
   expect(openWorkspaces()).toEqual(opens ? ['DESK'] : []);
   expect(title.element.textContent).toBe(opens ? '<I>DESK</I>' : '');
   if (answer !== undefined) expect(handler).toHaveBeenCalledWith(tabs.items[0], true);
+});
+
+test('a workspace whose handler fails opens', () => {
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  VGH.registerHandler('decide', () => {
+    throw new Error('The script has a mistake.');
+  });
+  start(['DESK'], { DESK: 'decide' });
+  expect(openWorkspaces()).toEqual(['DESK']);
+  expect(error).toHaveBeenCalledOnce();
 });
 
 test('a page may replace a workspace, until the user leaves it', async () => {

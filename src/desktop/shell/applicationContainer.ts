@@ -1,6 +1,7 @@
 import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
 import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
@@ -133,10 +134,15 @@ export class ApplicationContainer extends Component {
   }
 }
 
-/** Runs the handler of a workspace, which decides whether that opens, or shows a page in its place. */
+/**
+ * Runs the handler of a workspace, which decides whether that opens, or shows a page in its place. If the handler
+ * fails, the workspace opens.
+ */
 function activateOtherwise(handler: string, tab: WorkspaceTab): boolean {
   if (!isEmpty(VGH.getData(handler))) {
-    const answer = VGH.executeHandler(handler, [tab, true]);
+    const answers = runSafely(() => [VGH.executeHandler(handler, [tab, true])]);
+    if (!answers) return false;
+    const [answer] = answers;
     return !answer || !['string', 'number', 'boolean'].includes(typeof answer);
   }
   if (!isPageAddress(handler)) return false;

@@ -92,7 +92,14 @@ it('an unknown id leaves the screen as it is, and opens the first one at the sta
 it('a handler or a page may take the screen of a workspace, a script may not', async () => {
   const handle = vi.fn();
   VGH.registerHandler('openMail', handle);
-  const handlers = ['openMail', 'pages/news.html', 'javascript:alert(1)//', 'unknownHandler'];
+  VGH.registerHandler('failing', () => {
+    throw new Error('The script has a mistake.');
+  });
+  vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const handlers = [
+    ...['openMail', 'pages/news.html'],
+    ...['javascript:alert(1)//', 'unknownHandler', 'failing'],
+  ];
   openPage(
     handlers.map((handler, index) =>
       workspace(`W${index}`, { WORKSPACE_ACTIVATE_HANDLER: handler }),
@@ -110,8 +117,8 @@ it('a handler or a page may take the screen of a workspace, a script may not', a
   const shown = () => document.querySelector('iframe')?.getAttribute('src');
   await expect.poll(shown).toBe('pages/news.html');
   expect(switched).not.toHaveBeenCalled();
-  for (const id of ['W2', 'W3']) container.switchWorkspace(id);
-  expect(outcome()).toEqual(['W2,W3', '']);
+  for (const id of ['W2', 'W3', 'W4']) container.switchWorkspace(id);
+  expect(outcome()).toEqual(['W2,W3,W4', '']);
   expect(document.querySelector('iframe')).toBeNull();
 });
 

@@ -1,6 +1,7 @@
 import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
 import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
@@ -74,10 +75,14 @@ export class ApplicationContainer extends Component {
     CommManager.raiseEvent('onWorkspaceSwitch', { PREVIOUS_WORKSPACE_ID, CURRENT_WORKSPACE_ID });
   }
 
-  /** A workspace may name a handler or a page that is shown instead of it. Returns whether it does. */
+  /**
+   * A workspace may name a handler or a page that is shown instead of it. Returns whether it does. If the handler
+   * fails, the workspace opens.
+   */
   private activateOtherwise(handler = '', workspace: WorkspaceConfig): boolean {
-    if (!isEmpty(VGH.getData(handler))) VGH.executeHandler(handler, workspace);
-    else if (isPageAddress(handler)) embedPage(this.host.element, handler);
+    if (!isEmpty(VGH.getData(handler))) {
+      if (!runSafely(() => [VGH.executeHandler(handler, workspace)])) return false;
+    } else if (isPageAddress(handler)) embedPage(this.host.element, handler);
     else return false;
     showCurrentWorkspace(workspace.WORKSPACE_ID);
     return true;

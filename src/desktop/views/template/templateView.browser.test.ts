@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { answerOf, dataRequest, openViews, untilUncovered } from '../records/viewFixture';
@@ -42,6 +43,18 @@ test('business code gives the template other data, and hears when it is on the p
   await expect.poll(() => onDrawn.mock.results).toMatchObject([{ value: ['2'] }]);
   expect(onDrawn.mock.calls).toEqual([[view, expect.anything(), { COUNT: 2 }]]);
   expect(view.allRecords).toEqual([a, b]);
+});
+
+test('business code that fails before the drawing does not take its place', async () => {
+  const { market, show } = await openViews(a, b);
+  await market.answer({ path }, { text: '<p>{NAME}</p>' });
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  handle(VWEC.BEFORE_TEMPLATE_LOAD, () => {
+    throw new Error('The script has a mistake.');
+  });
+  show(TemplateView, VIEW);
+  await expect.poll(paragraphs).toEqual(['<b>A</b> & Co', 'B']);
+  expect(error).toHaveBeenCalledOnce();
 });
 
 test.each([

@@ -145,13 +145,14 @@ export class TemplateView extends Panel implements ViewOperations {
   }
 
   /**
-   * Calls the handler of business code, which the widget doesn't do for these events. Returns whether there is one.
+   * Calls the handler of business code, which the widget doesn't do for these events. Returns whether there is one
+   * that has done its work.
    */
   private raise(event: string, ...given: unknown[]): boolean {
     this.mvConf.fireEvent(event, this, ...given);
     const handler = VWEH.getHandler(this.widgetId, event);
-    if (handler) runSafely(() => handler.call(this, this, ...given));
-    return Boolean(handler);
+    if (!handler) return false;
+    return Boolean(runSafely(() => [handler.call(this, this, ...given)]));
   }
 }
 
