@@ -8,7 +8,7 @@ import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { ListFilters } from '../filters/filterState';
 import { sortedBy } from '../sorting';
 import { type ListHost, ListModel, listPage } from './listModel';
-import { PageLoads } from './pageLoads';
+import { PageLoader } from './pageLoader';
 import { PageSteps } from './pageSteps';
 import { TablePages } from './tablePages';
 
@@ -85,7 +85,7 @@ function openPages(viewType: ViewType, extraParams?: object) {
   const { model } = list;
   const steps = new PageSteps(model);
   steps.readyParams();
-  const loads = new PageLoads(model, steps);
+  const loads = new PageLoader(model, steps);
   const load = (prepare: () => void) => {
     prepare();
     loads.setInitialParams();

@@ -16,7 +16,7 @@ import type { FilterColumn } from '#kit/lists/filters/filterObject';
 import { ListDataStore } from '#kit/lists/model/listDataStore';
 import { ListMetadataMassage } from '#kit/lists/model/listMetadata';
 import { ListModel } from '#kit/lists/model/listModel';
-import { PageLoads } from '#kit/lists/model/pageLoads';
+import { PageLoader } from '#kit/lists/model/pageLoader';
 import { PageSteps } from '#kit/lists/model/pageSteps';
 import type { SortDirection } from '#kit/lists/sorting';
 import { pagingListTypes } from '#workspace/widgets/viewTypes';
@@ -30,7 +30,7 @@ declare global {
   interface VqLib {
     pagingGridView: typeof PagingGridView;
     listParamsReady: typeof PageSteps;
-    listAjaxCall: typeof PageLoads;
+    listAjaxCall: typeof PageLoader;
   }
 }
 
@@ -38,7 +38,7 @@ declare global {
 export class PagingGridView extends ExportableList implements FilteredList {
   declare listViewMD: ListMetadataMassage;
   declare params: PageSteps;
-  declare ajaxCall: PageLoads;
+  declare ajaxCall: PageLoader;
   declare listData: ListDataStore;
   declare rendererData: ListRenderDataReady;
   declare renderer: ListRenderDataReady;
@@ -178,6 +178,6 @@ for (const VIEW_TYPE of pagingListTypes) {
 }
 vq.lib.pagingGridView = PagingGridView;
 vq.lib.listParamsReady = PageSteps;
-vq.lib.listAjaxCall = PageLoads;
+vq.lib.listAjaxCall = PageLoader;
 publish('vq.lib.listDataStore', ListDataStore);
 publish('vq.lib.listMetadataMassage', ListMetadataMassage);

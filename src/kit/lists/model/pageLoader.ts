@@ -11,7 +11,7 @@ type AnswerCallback = (answer: ListAnswer<StoreRecord>) => void;
  * Loads the pages of a paging list. Each load takes the same steps, from `setInitialParams` to
  * `postload`. Scripts may take them themselves, and override each of them.
  */
-export class PageLoads {
+export class PageLoader {
   /** The fields of the next request. */
   ajaxParams: RequestParams = {};
   /** Receives the answer of the latest load. */
