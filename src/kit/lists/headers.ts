@@ -17,6 +17,8 @@ export interface HeaderEntry extends CellColumn {
   TH_INDEX: number;
   DATA_TYPE?: string;
   HIDDEN?: boolean;
+  /** Neither the user nor business code can hide the column. */
+  MANDATORY?: boolean;
   FLD_POSITION_FIXED?: unknown;
   FLD_GROUPABLE_IND?: unknown;
   FLD_COL_TEMPLATE?: unknown;
@@ -61,6 +63,7 @@ export function headerEntries(source: HeaderSource): HeaderEntry[] {
       FLD_PRIORITY,
       cssClass: cellClass(FLD_PRIORITY, HIDDEN, DATA_TYPE),
       HIDDEN,
+      MANDATORY: column.FLD_MANDATORY_IND === 'Y',
       VISIBLE_IND: HIDDEN ? 'N' : 'Y',
       SORTABLE: column.FLD_SORTABLE_IND === 'Y',
       FILTER_ENABLED: isFiltered,

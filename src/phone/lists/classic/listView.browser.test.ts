@@ -430,6 +430,21 @@ it('the user chooses the columns, but one stays', async () => {
   expect(shownNumbers(view)).toEqual(['N-1', 'N-2', 'N-3', 'N-4']);
 });
 
+it('a mandatory column stays, in a table and in cards', async () => {
+  const columns = [column('NO', 'string', { FLD_MANDATORY_IND: 'Y' }), column('CITY')];
+  await answerLists({}, { records: [{ NO: 'N'.repeat(60), CITY: 'Pune' }] });
+  const view = openList({ FLD_COLUMN_LIST: columns });
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  tap(view, '[data-icn-action="show-hide-columns"]');
+  tap(view, '[data-colid="NO"] [data-item-id="showHideCol"]');
+  expect(shownNumbers(view)).toEqual(['N-1', 'N-2', 'N-3']);
+  expect(textsOf(view, '[aria-disabled="true"]')).toEqual(['LBL_NO']);
+  view.refresh();
+  await vi.waitFor(() => expect(find(view, '.vq-list-cards')).toHaveLength(1));
+  for (const columnId of ['NO', 'CITY']) view.renderer.showInCards({ columnId }, false);
+  expect(textsOf(view, '.vq-listview-key:visible')).toEqual(['LBL_NO']);
+});
+
 it.each(['CLASSIC_GRID', 'GROUP'] as const)(
   '%s: business code chooses the lines of cards, but one stays',
   async (FLD_VIEW_TYPE) => {

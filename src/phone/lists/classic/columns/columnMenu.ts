@@ -2,13 +2,14 @@ import { showDialog } from '#core/dialogs/dialog';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import type { ListRenderer } from '../listRenderer';
-import { showColumn } from './showColumn';
+import { isMandatory, showColumn } from './showColumn';
 
 type ArrangedList = Pick<
   ListRenderer,
   | 'ptScope'
   | 'parentCont'
   | 'columns'
+  | 'headerArray'
   | 'headerCells'
   | 'noteColumns'
   | 'compactViewValidationOnload'
@@ -60,6 +61,7 @@ function markShownColumns(list: ArrangedList): void {
 /** Shows or hides a column, as the mark of its entry in the menu says. */
 export function toggleColumn(list: ArrangedList, columnId: string, link: HTMLElement): void {
   const isShown = link.classList.contains(shownMark);
+  if (isShown && isMandatory(list, columnId)) return;
   if (isShown && $(list.parentCont).find(entries).filter(`.${shownMark}`).length < 2) {
     refuseLastColumn();
     return;

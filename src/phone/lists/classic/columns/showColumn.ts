@@ -4,6 +4,11 @@ import type { ListRenderer } from '../listRenderer';
 
 type ArrangedList = Pick<ListRenderer, 'columns' | 'noteColumns'>;
 
+export const isMandatory = (
+  { headerArray }: Pick<ListRenderer, 'headerArray'>,
+  columnId: string,
+): boolean => headerArray.some(({ COL_ID, MANDATORY }) => COL_ID === columnId && MANDATORY);
+
 /** Shows or hides the elements of a column. The list's next pages and its saved views follow. */
 export function showColumn(
   list: ArrangedList,
@@ -22,9 +27,9 @@ export function showColumn(
 
 const isOpen = (line: Element): boolean => getComputedStyle(line).display !== 'none';
 
-/** Shows or hides the line of a column in every card, but never the last line. */
+/** Shows or hides the line of a column in every card, but never the last line or a mandatory one. */
 export function showLines(
-  list: ArrangedList & Pick<ListRenderer, 'parentCont'>,
+  list: ArrangedList & Pick<ListRenderer, 'headerArray' | 'parentCont'>,
   columnId: string,
   isShown: boolean,
 ): void {
@@ -32,6 +37,7 @@ export function showLines(
   const lines = values.parent().toArray();
   const [line] = lines;
   if (!line || isOpen(line) === isShown) return;
+  if (!isShown && isMandatory(list, columnId)) return;
   const isLast = ![...(line.parentElement?.children ?? [])].some(
     (other) => other !== line && isOpen(other),
   );
