@@ -18,9 +18,11 @@ test("times go from the server's clock to the user's and back", () => {
   expect(TimezoneManager.getLocaleTime(noon)).toBe('05/07/2026 07:30:00');
   expect(TimezoneManager.getLocaleTime(noon, ',')).toBe('05/07/2026,07:30:00');
   expect(TimezoneManager.getServerTime(new Date(2026, 6, 5, 7, 30))).toBe('05/07/2026 12:00:00');
-  expect(TimezoneManager.getLocaleTimeFromFormattedString('05/07/2026 12:00:00')).toBe(
-    '05/07/2026 07:30:00 GMT+01:00',
-  );
+  for (const text of ['05/07/2026 12:00:00', '5/7/2026 12:0:0']) {
+    expect(TimezoneManager.getLocaleTimeFromFormattedString(text)).toBe(
+      '05/07/2026 07:30:00 GMT+01:00',
+    );
+  }
   expect(TimezoneManager.getLocaleDateTimeDravikRateFormat(noon)).toBe(
     '05/07/2026 13:00:00 GMT+01:00',
   );

@@ -62,7 +62,8 @@ export const TimezoneManager = {
   /** A text without a time means that day at the current time. */
   getLocaleTimeFromFormattedString(text: string): string {
     const [day, time = formatDate(new Date(), 'H:i:s')] = text.split(' ');
-    const date = readDate(`${day} ${time}`, 'd/m/Y H:i:s');
+    const withZeros = `${day} ${time}`.replace(/\b\d\b/g, '0$&');
+    const date = readDate(withZeros, 'd/m/Y H:i:s');
     return date ? withUserOffset(TimezoneManager.getLocaleTime(date)) : text;
   },
 

@@ -133,14 +133,18 @@ it.each([
   expect(await requestsSent()).toMatchObject(sent ? [{ UPDATE_SERVICE_START_DATE }] : []);
 });
 
-it('a seller who writes the month first also names the start of a service so', async () => {
+it.each([
+  ['03-11-2100', '2100-03-11'],
+  ['03/11/2100', '2100-03-11'],
+  ['25/03/2100', '2100-03-25'],
+])('%s is %s to a seller who writes the month first', async (typed, day) => {
   vi.spyOn(datePreferences, 'getDateFormat').mockReturnValue('m-d-Y');
   await answerWith(viewAnswer({ responseCode: 'FAIL', message: 'Refused' }));
-  drawScreen(`<input data-item-id="serviceStartSate" data-contract-number="CN-1" value="03-11-2100">
+  drawScreen(`<input data-item-id="serviceStartSate" data-contract-number="CN-1" value="${typed}">
     <button class="vsar" data-item-id="UpdateServiceStartSate" data-contract-number="CN-1"></button>`);
   tap('button');
   expect(await message()).toContain('Refused');
-  const UPDATE_SERVICE_START_DATE = dayjs('2100-03-11').format();
+  const UPDATE_SERVICE_START_DATE = dayjs(day).format();
   expect(await requestsSent()).toMatchObject([{ UPDATE_SERVICE_START_DATE }]);
 });
 

@@ -8,11 +8,14 @@ import { updateServiceStartDate } from '../requests/serviceStartDate';
 
 /**
  * Returns the patterns in which the seller may type the day. The calendar writes the first one. It is the user's own if
- * that doesn't begin with the day, since 03-11-2026 would mean another day to such a user.
+ * that doesn't begin with the day, since 03-11-2026 would mean another day to such a user. Only what can't be read in
+ * that order begins with the day.
  */
 function patterns(): [string, ...string[]] {
   const own = datePreferences.getDateFormat();
-  return /^[dj]/.test(own) ? ['d-m-Y', requestFormat] : [own];
+  if (/^[dj]/.test(own)) return ['d-m-Y', requestFormat];
+  const withSign = (sign: string) => own.replace(/[^a-z]+/gi, sign);
+  return [own, withSign('-'), withSign('/'), 'd-m-Y', requestFormat];
 }
 
 /** Either the input or the group around it may have the id. */
