@@ -25,6 +25,13 @@ async function leaveBy(control: ReturnType<typeof footer>) {
   return opened;
 }
 
+/** Does the same, and waits until the other page is there. Until then, the app has to stay as it is. */
+async function leaveForPayment(control: ReturnType<typeof footer>) {
+  const payment = await leaveBy(control);
+  await payment.getByRole('button', { name: 'Pay', exact: true }).waitFor();
+  return payment;
+}
+
 /** Taps a button of another service, whose window then closes by itself. */
 async function finishBy(window: Awaited<ReturnType<typeof leaveBy>>, name: string) {
   const closed = window.waitForEvent('close');
@@ -252,7 +259,7 @@ it('a charge that was paid while the app reloaded is not asked for again', async
     await atRest();
   };
   await openPayment();
-  const payment = await leaveBy(footer());
+  const payment = await leaveForPayment(footer());
   await page.reload();
   await stage.card(contract).waitFor();
   await atRest();
@@ -277,7 +284,7 @@ it('a challan that was paid while the app reloaded is not paid again', async () 
   const pay = challan.getByRole('button', { name: 'Pay' });
   await pay.waitFor();
   await atRest();
-  const payment = await leaveBy(pay);
+  const payment = await leaveForPayment(pay);
   await page.reload();
   await pay.waitFor();
   await atRest();
@@ -296,7 +303,7 @@ it('the orders load anew when the seller is back from a payment during which the
   await inCard(contract, 'Accept').tap();
   await dialog().getByRole('combobox').selectOption('1 Sample Street, Pune');
   await atRest();
-  const payment = await leaveBy(footer());
+  const payment = await leaveForPayment(footer());
   await page.reload();
   await stage.card(contract).waitFor();
   await atRest();

@@ -23,7 +23,11 @@ const answerWith = (response: string) =>
     body: `<!doctype html><script>obj = ${JSON.stringify({ response })}</script>`,
   });
 
-beforeEach(() => vi.stubGlobal('getDomainUrl', () => `${location.origin}/fulfilment/`));
+beforeEach(async () => {
+  vi.stubGlobal('getDomainUrl', () => `${location.origin}/fulfilment/`);
+  const contentType = 'text/html; charset=utf-8';
+  await commands.answerRequests('/SendForm.html', { contentType, body: '<!doctype html>' });
+});
 
 afterEach(() => {
   vi.unstubAllGlobals();
