@@ -49,4 +49,8 @@ it("the guide's first server signs a user on, shows a screen, and changes it wit
   );
   await page.reload();
   await expect.poll(() => goods.allInnerTexts()).toEqual(['Lamps in stock', 'Chairs in stock']);
+
+  await context.clearCookies();
+  await page.reload();
+  await page.getByRole('button', { name: 'Proceed to Login' }).waitFor();
 });
