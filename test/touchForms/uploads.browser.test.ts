@@ -267,6 +267,15 @@ test('a script builds a panel outside a form, hears of each step, and can preven
   ]);
   expect((await market.requests(pfus)).at(-1)?.files).toEqual(['a.pdf']);
   expect(manager.model.getValue('PAPERS')).toMatchObject([{ state: 'done', filename: 'a.pdf' }]);
+
+  panel?.addFiles([paper('b.pdf')]);
+  const release = await market.hold(pfus);
+  panel?.startUpload(ended);
+  await market.untilRequested(pfus, 3);
+  $(host).remove();
+  await release();
+  await market.untilAnswered();
+  expect(manager.model.getValue('PAPERS')).toHaveLength(1);
 });
 
 test('a picture shows itself small', async () => {

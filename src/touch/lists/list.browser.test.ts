@@ -333,6 +333,8 @@ it('the user filters by one column, from the first page, until another filter ca
   await shows('N-1', 'N-2');
   const filter = { FILTER1_FIELD: 'AMT', FILTER1_CONSTRAINT: '>', FILTER1_VALUE_TXT: '9000' };
   const common = { ...filter, IS_FILTER_FORM: 'true', COLUMN_COUNT: '1' };
+  const { drawing } = view;
+  expect(drawing?.attachFilterParams?.({ MINE: 'Y' })).toMatchObject({ ...filter, MINE: 'Y' });
   expect(await requestsSent()).toMatchObject([
     { ...common, start: '0' },
     { ...common, start: '2' },

@@ -46,11 +46,9 @@ function formDataOf(files: readonly File[], fieldName?: string): FormData {
   return data;
 }
 
-/** Only our own server may get the session's token. */
-function addressOf(source: UploadSource): string {
-  const { url } = source;
-  const isForeign = url && !isOfThisOrigin(new URL(url, document.baseURI).href);
-  return isForeign ? url : plainUploadAddress(source, url);
+/** Returns the address of another server that a script has chosen. */
+function foreignAddress({ url }: UploadSource): string | undefined {
+  return url && !isOfThisOrigin(new URL(url, document.baseURI).href) ? url : undefined;
 }
 
 /**
@@ -66,12 +64,15 @@ export function sendFiles(
   signal?: AbortSignal,
 ): void {
   const getResponse: TakeAnswer = (answer) => report(readUploadAnswer(answer, files));
+  // Another server must not get the session's token, and could not open a sealed request.
+  const foreign = foreignAddress(source);
+  const isSealed = !foreign && systemPreferences.isNeedEncryption();
   if (exceedsSizeLimit(files)) report(unsentOutcome(files, sizeLimitMessage()));
-  else if (systemPreferences.isNeedEncryption()) sendSealed(source, files, getResponse, signal);
+  else if (isSealed) sendSealed(source, files, getResponse, signal);
   else
     upload({
       data: formDataOf(files, source.fieldName),
-      url: addressOf(source),
+      url: foreign ?? plainUploadAddress(source, source.url),
       progressBar,
       signal,
       getResponse,

@@ -105,6 +105,7 @@ class PluginField extends Component implements PanelField {
   }
 
   storeRecords(records: PanelRecord[]): void {
+    if (this.hasEnded) return;
     const { model, filesInputId, formIndex, multiFormId } = this.options;
     if (filesInputId) model?.updateValue(filesInputId, records, true, formIndex, multiFormId);
   }
@@ -117,6 +118,7 @@ class PluginField extends Component implements PanelField {
   }
 
   private tell(name: keyof Callbacks, ...given: unknown[]): unknown {
+    if (this.hasEnded) return undefined;
     return runSafely(() => this.options[name]?.apply(this.panel, given as never[]));
   }
 }

@@ -192,8 +192,7 @@ export class ListTable extends UtilityDrawing {
 
   /** Loads a page, or the first one if the user has changed the filter. */
   loadPage(page: number): void {
-    // While the user's text can't be read, the earlier filter stays in force.
-    const filter = this.filter?.read() ?? this.filterParams;
+    const filter = this.readFilter();
     const isSame = JSON.stringify(filter) === JSON.stringify(this.filterParams);
     this.loads.take({ page: isSame ? page : 0, filter });
   }
@@ -288,9 +287,14 @@ export class ListTable extends UtilityDrawing {
     this.filterEnabled = this.filter !== undefined;
   }
 
+  /** While the user's text can't be read, the earlier filter stays in force. */
+  private readFilter(): FilterSlot {
+    return this.filter?.read() ?? this.filterParams;
+  }
+
   /** Adds the user's filter to a request of business code. */
   attachFilterParams(request: RequestParams): RequestParams {
-    const filter = this.filter?.read();
+    const filter = this.readFilter();
     if (!isEmpty(filter)) addFilter(request, filter);
     return request;
   }
