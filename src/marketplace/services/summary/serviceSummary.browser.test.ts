@@ -184,7 +184,7 @@ it('the earlier layout has the log diary alone, and single values', () => {
   expect(dataOf('#tab2 header [data-item-id="logDiary"]')).toEqual([
     { itemId: 'logDiary', consigneeId: 'C1', orderNo: '1', shipmentId: 'P1' },
   ]);
-  expect(textsOf('#tab1 .zav-facts').join()).toContain('SHIFT: All day');
+  expect(textsOf('#tab1 .zav-facts').join()).toContain('Shift: All day');
   draw(earlier, (record) => Object.assign(record, { wfStage: 'OrderPaid' }));
   expect(textsOf('#tab1 td:last-child').filter(Boolean)).toEqual(['--', '--', '--']);
   expect(textsOf('#tab2 header [data-item-id="logDiary"]')).toEqual([]);
