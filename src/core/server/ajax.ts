@@ -9,7 +9,7 @@ import { beginChange } from './page';
 import { sendForm } from './platformRequest';
 import type { PreparedRequest, RequestConfig } from './requestConfig';
 import { addEncryptionLayerToAjax } from './sealing';
-import { holdForms } from './sentParts';
+import { sentForms } from './sentForms';
 import { sendWithToken } from './sessionToken';
 
 export type { RequestConfig } from './requestConfig';
@@ -32,7 +32,7 @@ export function ajax(config: RequestConfig): void {
   const request = new XMLHttpRequest();
   const manager = new AjaxManager(prepared, chain.pre(prepared), chain, request);
   const endChange = prepared.isChange ? beginChange() : undefined;
-  const releaseForms = holdForms(prepared);
+  const releaseForms = sentForms.hold(prepared);
   const end = (handle: () => void, answer: unknown) => {
     waiting -= 1;
     releaseForms();

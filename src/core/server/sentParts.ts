@@ -1,26 +1,4 @@
 import { tellLostAnswer } from './lostAnswer';
-import type { RequestConfig } from './requestConfig';
-
-type SentRequest = Pick<RequestConfig, 'isChange' | 'sentForms' | 'syncMode'>;
-
-/** Keeps forms as they are until the returned function is called. */
-type Keep = (request: SentRequest) => () => void;
-
-let keepForms: Keep = () => () => {};
-
-/** The code of forms calls this when it loads. Before, there is nothing to keep. */
-export function followSending(keep: Keep): void {
-  keepForms = keep;
-}
-
-/**
- * Call this before a request is sent, and the returned function at its end. Without the load mask,
- * the user goes on working meanwhile.
- */
-export const holdForms: Keep = (request) => {
-  const isSent = Boolean(request.isChange || request.sentForms) && request.syncMode !== false;
-  return isSent ? keepForms(request) : () => {};
-};
 
 /** In milliseconds. After that, the user may leave without the answer. */
 const longestWait = 30_000;

@@ -1,4 +1,5 @@
-import { followSending, noteSending } from '#core/server/sentParts';
+import { type SentRequest, sentForms } from '#core/server/sentForms';
+import { mustStay, noteSending } from '#core/server/sentParts';
 import type { FormManager } from '../manager/formManager';
 import { type StandingForm, standingForms, viewOf } from '../submission/standingForms';
 import { closeQuestion } from './cancelQuestion';
@@ -38,11 +39,13 @@ export function lockForm(form: StandingForm): () => void {
   };
 }
 
-followSending(({ isChange, sentForms }) => {
-  const given = sentForms as StandingForm[] | undefined;
-  const parts = given?.map(viewOf).filter((view) => view !== null) ?? findPressed();
+/** Without the load mask, the user goes on working while the request runs. */
+function hold({ isChange, sentForms: given, syncMode }: SentRequest): () => void {
+  if (!(isChange || given) || syncMode === false) return () => {};
+  const named = given as StandingForm[] | undefined;
+  const parts = named?.map(viewOf).filter((view) => view !== null) ?? findPressed();
   const forms =
-    given ?? standingForms().filter((form) => parts.some((part) => part.contains(viewOf(form))));
+    named ?? standingForms().filter((form) => parts.some((part) => part.contains(viewOf(form))));
   const releases = forms.map(lockForm);
   if (isChange && parts.length > 0) {
     closeQuestion();
@@ -51,4 +54,6 @@ followSending(({ isChange, sentForms }) => {
   return () => {
     for (const release of releases) release();
   };
-});
+}
+
+Object.assign(sentForms, { hold, mustStay });

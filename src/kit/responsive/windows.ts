@@ -1,5 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
-import { mustStay } from '#core/server/sentParts';
+import { sentForms } from '#core/server/sentForms';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
@@ -115,7 +115,7 @@ export function openWindow(
     // The key may have been pressed in a window inside this one, which then stays open.
     const isOwn = controlAt(target as Element, '[role="dialog"]') === element;
     if (key !== 'Escape' || !isOwn || (keepsEntries && holdsFields(element))) return;
-    if (onEscape && !mustStay(element)) onEscape();
+    if (onEscape && !sentForms.mustStay(element)) onEscape();
   });
 }
 
@@ -124,7 +124,7 @@ letWindowsTakeBackKey(() => {
   forgetRemoved();
   const uppermost = openWindows.at(-1);
   if (!uppermost?.onBackKey) return false;
-  if (!mustStay(uppermost.element)) uppermost.onBackKey();
+  if (!sentForms.mustStay(uppermost.element)) uppermost.onBackKey();
   return true;
 });
 

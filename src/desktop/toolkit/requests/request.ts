@@ -4,7 +4,7 @@ import { beginChange } from '#core/server/page';
 import { hasSucceeded, postForm } from '#core/server/platformRequest';
 import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
 import { addEncryptionLayerToAjax, decryptResponseText } from '#core/server/sealing';
-import { holdForms } from '#core/server/sentParts';
+import { sentForms } from '#core/server/sentForms';
 import { sendWithToken } from '#core/server/sessionToken';
 import { isString } from '#core/values/kinds';
 import { Emitter } from '../base/emitter';
@@ -115,7 +115,7 @@ export function request(given: RequestOptions): number {
   if (signal?.aborted) return transaction;
   const connection = new XMLHttpRequest();
   const endChange = options.isChange && beginChange();
-  const releaseForms = holdForms(options);
+  const releaseForms = sentForms.hold(options);
 
   function end(answer: Answer, isGood = false): void {
     if (!loading.delete(transaction)) return;

@@ -1,5 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
-import { mustStay } from '#core/server/sentParts';
+import { sentForms } from '#core/server/sentForms';
 import { holdsFields } from '#kit/document/holdsFields';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
@@ -85,7 +85,7 @@ export const uppermostPopup = (): HTMLElement | undefined => findUppermost()?.el
 export function escapeUppermost(): void {
   const popup = findUppermost();
   if (!popup?.onEscape || (!popup.isDismissible && holdsFields(popup.element))) return;
-  if (!mustStay(popup.element)) popup.onEscape();
+  if (!sentForms.mustStay(popup.element)) popup.onEscape();
 }
 
 /** Shows an element that is on the page already. A pop-up that is open opens again with these settings. */

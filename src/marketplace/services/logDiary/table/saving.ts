@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { beginChange } from '#core/server/page';
-import { holdForms } from '#core/server/sentParts';
+import { sentForms } from '#core/server/sentForms';
 import { encode } from '#core/values/encoding';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { lockWhile } from '../../../common/screens/lockWhile';
@@ -39,7 +39,7 @@ async function sendChanges(
 ): Promise<OrderResult | undefined> {
   const forgetSent = rememberSent(changesOf(side), sent);
   const list = encode(convertDatatoArrayofObjects(sent, (model) => logUpdates(side, model)));
-  const ends = [beginChange(), holdForms({ isChange: true })];
+  const ends = [beginChange(), sentForms.hold({ isChange: true })];
   const result = await askLog(save.operation, { [save.field]: list }, () => showError(lostSave));
   for (const end of ends) end();
   if (result && isViewSuccess(result)) forgetSent();

@@ -1,0 +1,13 @@
+import type { RequestConfig } from './requestConfig';
+
+export type SentRequest = Pick<RequestConfig, 'isChange' | 'sentForms' | 'syncMode'>;
+
+/** The code of forms replaces these operations when it loads. Before, there is nothing to keep. */
+export const sentForms = {
+  /** Call this before a request is sent, and the returned function at its end. */
+  hold:
+    (_request: SentRequest): (() => void) =>
+    () => {},
+  /** Returns whether this part of the page can't be closed yet. */
+  mustStay: (_part: Element): boolean => false,
+};
