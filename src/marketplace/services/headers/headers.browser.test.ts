@@ -41,7 +41,7 @@ it('the head of a diary lists the services with their core parameters', () => {
   const plain = { title: 'Lift', offer_params: [], quantity: 1 };
   const text = draw('LogDiaryDetails', { ...contract, order_items: [cleaning, plain] });
   expect(text).toContain('CONTRACT # CN-1 Contract Date 29/12/2025 Cleaning & <b>care #9985');
-  expect(text).toContain('Rhythm: Daily Billing Cycle: Monthly Service Start Date: 01/01/2026');
+  expect(text).toContain('rhythm: Daily Billing Cycle: Monthly Service Start Date: 01/01/2026');
   expect(text).toContain('Total Quantity: 10 nos Lift Billing Cycle:');
   expect(text).not.toMatch(/material/i);
   expect(draw('LogDiaryDetails', { ...contract, order_items: [] })).toMatch(/29\/12\/2025 ?$/);
