@@ -70,6 +70,15 @@ export function rowCases(driver: FormDriver): void {
       expect(data()).toMatchObject(shape(['Chair', 'Lamp', 'Desk']) as object);
     });
 
+    test('a script may name a row by a text', async () => {
+      const { manager, rowsId, shown } = await openRows('Chair', 'Lamp', 'Desk');
+      const second = '1' as unknown as number;
+      manager.model.setValue('GOODS', 'Stool', false, second, rowsId);
+      await expect.poll(shown).toEqual(['Chair', 'Stool', 'Desk']);
+      manager.removeAt(second, rowsId);
+      await expect.poll(shown).toEqual(['Chair', 'Desk']);
+    });
+
     test('rows that code empties as a whole show nothing, and take new values', async () => {
       const { manager, rowsId, goodsAt, shown, data } = await openRows('Chair', 'Lamp');
       manager.clearValues([rowsId]);

@@ -13,8 +13,8 @@ export const itemsIn = (part: Container, form: FormManager): FormComponent[] =>
   part.findBy((component: FormComponent) => component.manager === form) as FormComponent[];
 
 /**
- * Returns the items at an address. Each item knows its present row. Without a row in the address, items outside of
- * repeated rows come first.
+ * Returns the items at an address. Each item knows its present row, which a script may name by a text. Without a row
+ * in the address, items outside of repeated rows come first.
  */
 export function findItems(
   items: FormComponent[],
@@ -23,5 +23,6 @@ export function findItems(
   const found = items.filter((item) => [item.name, item.itemId].includes(itemId));
   if (!isInRow(row))
     return found.toSorted((one, two) => Number(isInRow(one)) - Number(isInRow(two)));
-  return found.filter((item) => item.index === row.index && item.multiFormId === row.multiFormId);
+  const index = Number(row.index);
+  return found.filter((item) => item.index === index && item.multiFormId === row.multiFormId);
 }

@@ -15,4 +15,6 @@ export const itemSettings = (item: ItemConfig): ItemSettings => ({
   disabled: item.disabled === true,
   colspan: numberOf(item.colSpan),
   rowspan: numberOf(item.rowSpan),
+  // A script that builds an item by itself only names the manager.
+  screenView: item.screenView ?? item.manager?.screenView,
 });
