@@ -291,7 +291,7 @@ test('a lookup without a text opens its list at once, unless it is disabled', as
 
 test.each([
   [undefined, {}, 280, ['More', 'Close']],
-  ['Y', { winWidth: 700, winHeight: 400 }, 430, ['Help', 'Excel', 'Close']],
+  ['Y', { winWidth: 700, winHeight: '400' }, 430, ['Help', 'Excel', 'Close']],
 ])(
   'with the row of tools %s and the sizes %o the window is %i high and offers %j',
   async (linear, sizes, height, names) => {

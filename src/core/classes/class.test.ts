@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { Component } from '../components/component';
 import { CoreEvent } from '../events/coreEvent';
 import { Observable } from '../events/observable';
+import { LOGGER } from '../log/logger';
 import { Class } from './class';
 
 it('builds classes on a TypeScript class, each calling its parent', () => {
@@ -24,6 +25,16 @@ it('builds classes on a TypeScript class, each calling its parent', () => {
   const b = new B({ x: 5 });
   expect(b).toBeInstanceOf(Component);
   expect([b.n, b.hi(), b.getItem(0)]).toEqual([1, 'BA5', undefined]);
+});
+
+it('tells in the log that a parent is misspelt or not loaded yet', () => {
+  const error = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
+  Class({ hi: () => 1 });
+  expect(error).not.toHaveBeenCalled();
+  const members = { hi: () => 1 };
+  Class(undefined as never, members);
+  expect(error).toHaveBeenCalledWith(expect.any(String), members);
+  error.mockRestore();
 });
 
 /** Its root takes the object of the class factory. */

@@ -1,3 +1,4 @@
+import { LOGGER } from '../log/logger';
 import { constructOn, objectFor } from './construction';
 import { copyOperations, extend, machinery } from './extend';
 
@@ -54,6 +55,7 @@ function makeClass(parent: object, mixins: object, members: MemberTable): Factor
 function makeClass(...given: object[]): FactoryClass {
   const members = given.at(-1) as MemberTable;
   const [parent, ...mixins] = given.slice(0, -1).flat() as Parent[];
+  if (given.length > 1 && !parent) LOGGER.error('This class lacks its parent:', members);
   const $super = parent && callable(parent);
   const construct = Object.hasOwn(members, 'constructor') ? members.constructor : $super;
 

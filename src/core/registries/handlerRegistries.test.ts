@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { LOGGER } from '../log/logger';
 import { vq } from '../root';
 import { VMHR } from './contextMenuHandlers';
 import { VGH } from './globalHandlers';
@@ -50,6 +51,18 @@ test('execution runs functions, gives other entries as they are and never gives 
   expect(VACTH.executeHandler('data', 'it')).toBe('');
   expect(VMSHR.executeHandler({})).toEqual({});
   expect(VABR.executeHandler('NONE', 'FORM', {})).toEqual({});
+});
+
+test('the log tells of a handler whose event or function is misspelt', () => {
+  const warn = vi.spyOn(LOGGER, 'warn').mockImplementation(() => {});
+  const handler = () => true;
+  VWEH.registerHandler('ORDERS', VWEC.ROW_CLICK, handler);
+  VWEH.registerHandler('ORDERS', VWEC.ROW_CLICK, null);
+  expect(warn).not.toHaveBeenCalled();
+  VWEH.registerHandler('ORDERS', undefined as never, handler);
+  VWEH.registerHandler('ORDERS', VWEC.ROW_CLICK, undefined as never);
+  expect(warn).toHaveBeenCalledTimes(2);
+  warn.mockRestore();
 });
 
 test('a pair of ids is one key, also when the ids hold "_"', () => {

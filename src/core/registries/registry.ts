@@ -1,3 +1,4 @@
+import { LOGGER } from '../log/logger';
 import { isFunction } from '../values/kinds';
 
 export interface Registry<Key extends unknown[], Entry, None> {
@@ -7,6 +8,14 @@ export interface Registry<Key extends unknown[], Entry, None> {
    * If the entry is a function, runs it with the configuration. Returns any other entry unchanged.
    */
   executeHandler(...given: [...key: Key, configuration?: unknown]): unknown;
+}
+
+/**
+ * A misspelt event or function is undefined, and nothing else tells a script why its handler never
+ * runs.
+ */
+export function warnOfGap(given: unknown[]): void {
+  if (given.includes(undefined)) LOGGER.warn('This handler lacks an id, event or function:', given);
 }
 
 const isPresent = (value: unknown): boolean => value !== undefined && value !== null;
@@ -29,6 +38,7 @@ export function createRegistry<Key extends unknown[], Entry, None>(
   };
   return {
     registerHandler: (...given) => {
+      warnOfGap(given.slice(0, key.length + 1));
       entries[keyOf(given)] = given[key.length];
     },
     getHandler: (...given) => (find(given) as Entry | undefined) ?? none(),

@@ -43,6 +43,8 @@ test('the arrows lead to other months, whose days a hook can change', async () =
   ]);
   await userEvent.click(page.getByRole('button', { name: 'Month before' }));
   expect(title()).toBe('February, 2015');
+  calendar.moveMonths('11' as never);
+  expect(title()).toBe('January, 2016');
 });
 
 test('whoever listens hears at which day the user points', async () => {

@@ -111,7 +111,7 @@ export class Calendar extends Panel {
   }
 
   moveMonths(months: number): void {
-    this.value = addMonths(this.value, months);
+    this.value = addMonths(this.value, Number(months));
     this.update();
   }
 

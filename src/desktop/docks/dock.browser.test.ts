@@ -134,7 +134,7 @@ test('workspaces stand on an arch as wide as the page, and a click moves the mar
   const owner = new Component({ width: 1000, renderTo: document.body });
   const handler = vi.fn();
   const change = vi.fn();
-  const menu = new FisheyeMenuWorkspace({ ...sizes, owner });
+  const menu = new FisheyeMenuWorkspace({ ...sizes, itemWidth: '40' as never, owner });
   dock = menu;
   menu.on('change', change);
   const add = (itemId: string, myTabIndex?: number) =>

@@ -53,6 +53,16 @@ const defaults = {
   padding: 0,
 };
 
+/** Scripts may write these as texts. */
+const sizeNames = [
+  'itemWidth',
+  'catalogWidth',
+  'curveHeight',
+  'threshHold',
+  'defaultPadding',
+  'vicinity',
+] as const;
+
 /** The links of a new dock are so much higher until the next layout. */
 const firstLift = 15;
 
@@ -85,6 +95,7 @@ export class Dock extends Emitter implements DockSizes {
   override construct(settings: DockSettings): void {
     const { items = [], ...others } = settings;
     super.construct({ ...defaults, ...this.kind.sizes, ...others });
+    for (const name of sizeNames) this[name] = Number(this[name]);
     this.hAlign = this.hAlign.toLowerCase();
     this.vAlign = this.vAlign.toLowerCase();
     this.el = document.getElementById(this.renderTo) as HTMLElement;

@@ -32,7 +32,7 @@ export interface LookupDescription {
   resourceBundleKey?: string;
   winWidth?: number;
   /** The height of the list. */
-  winHeight?: number;
+  winHeight?: number | string;
   /** Changes the fields of each request of the list. */
   reqparamshandler?(fields: RequestParams): RequestParams | undefined;
   /** Runs with the chosen record. Older screens pass three arguments of their own. */

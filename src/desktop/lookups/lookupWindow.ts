@@ -70,17 +70,18 @@ export function showLookupWin(
   description: LookupDescription,
   isListWanted?: boolean,
 ): MultiView | undefined {
-  const { scope: caller, winWidth, winHeight = sizes.list } = description;
+  const { scope: caller, winWidth } = description;
+  const height = Number(description.winHeight ?? sizes.list);
   const lookup = new Lookup(description, () => window.close());
   const { mv: list } = lookup;
   list.isParentPortlet = true;
   caller.isWindowVisible = true;
-  lookup.setParentHeight(winHeight);
+  lookup.setParentHeight(height);
   const window = new LookupWindow({
     list,
     caller,
     width: winWidth ?? sizes.width,
-    height: winHeight + sizes.titleBar,
+    height: height + sizes.titleBar,
   });
   if (isListWanted) return list;
   window.show();

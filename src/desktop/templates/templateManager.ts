@@ -1,5 +1,6 @@
+import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
-import { type Template, withCompiler } from '#workspace/templates/engine';
+import { loadCompiler, type Template, withCompiler } from '#workspace/templates/engine';
 import { fetchWithPartials } from '#workspace/templates/filePartials';
 import { getFile } from '#workspace/templates/templateFiles';
 import { TemplateManager } from '#workspace/templates/templateManager';
@@ -78,6 +79,9 @@ export class DesktopTemplate extends TemplateObject {
     this.template.prefetch();
   }
 }
+
+// The first handlers of a screen may need the markup of a text at once.
+loadCompiler().catch((error) => LOGGER.error('The template compiler could not be loaded.', error));
 
 // The desktop's server only knows the plain address of a template, so no version is added to it.
 vq.templateManager = Object.assign(new TemplateManager(getFile), {

@@ -2,6 +2,7 @@ import { type Listener, Observable } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
+import { warnOfGap } from '#core/registries/registry';
 import { applyIf } from '#core/values/copy';
 import { isEmpty, isFunction, isObject, isString } from '#core/values/kinds';
 import {
@@ -163,6 +164,7 @@ export class FormManager extends Observable {
   registerHandler(event: string, handler: Listener, unused?: unknown, scope?: unknown): void;
   registerHandler(event: string, target: string | Listener, third?: unknown, scope?: unknown) {
     const [fieldName, handler] = isString(target) ? [target, third] : [this.formId, target];
+    warnOfGap([event, fieldName, handler]);
     if (this.hasEnded || !isFunction(handler)) return;
     const mScope = scope ?? this.listenerScope;
     this.handlers.add({ event, fieldName, handler: handler as Listener, mScope });

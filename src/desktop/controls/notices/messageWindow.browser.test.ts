@@ -35,7 +35,8 @@ afterEach(() => {
 });
 
 test('notices stand one above the other, and a new one takes the lowest free slot', () => {
-  const [first, second, third] = [notify(), notify(), notify()];
+  const texts = { offX: '-20', offY: '-20', spaY: '5' } as object;
+  const [first, second, third] = [notify(), notify({ origin: texts }), notify({ origin: texts })];
   expect([first, second, third].map(positionOf)).toEqual([
     [20, 20],
     [20, 105],

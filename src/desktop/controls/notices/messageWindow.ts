@@ -182,8 +182,8 @@ export class MessageWindow extends Window {
     if (this.msgs.length > 0) this.updateMsg();
     this.freeSlot();
     if (increment) this.pos = this.manager.takeSlot();
-    this.raised = increment ? this.manager.findRoom(this, spaY) : 0;
-    this.placeAt(el, pos, [offX, increment ? offY - this.raised : 0]);
+    this.raised = increment ? this.manager.findRoom(this, Number(spaY)) : 0;
+    this.placeAt(el, pos, [Number(offX), increment ? offY - this.raised : 0]);
     const { startAnimFrom: anchor, duration = 1 } = showFx;
     animate(element, 'slideIn', { anchor, duration, callback: () => this.afterShow() });
   }

@@ -27,7 +27,8 @@ export interface StoreSettings extends EmitterSettings, Pick<RequestOptions, 'mu
   url?: string;
   /** Fields of each request. */
   baseParams?: RequestParams;
-  reader?: ReaderSettings;
+  /** A script may also give the reader of another store. */
+  reader?: ReaderSettings | Reader;
 }
 
 export interface LoadOptions {
@@ -84,7 +85,7 @@ export class Store extends Emitter {
 
   override construct({ data = [], reader, ...settings }: StoreSettings = {}): void {
     super.construct(settings);
-    this.reader = new Reader(reader);
+    this.reader = new Reader(reader instanceof Reader ? reader.settings : reader);
     this.isLoading = false;
     this.first = 0;
     this.passes = () => true;
