@@ -1,4 +1,3 @@
-import { showDialog } from '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -9,21 +8,12 @@ import { userDetails } from '../../common/session/userDetails';
 import type { ListApp } from './listApp';
 import { paymentRedirectHandler } from './paymentReturn';
 
-const incomplete = 'It seems your profile is not updated, Kindly update your profile';
-
 /** The first list may start before the server has sent the user's details. */
 async function askForProfile(): Promise<void> {
   await appDetailsSettled();
   if (!vq.zav.isProfileUpdateFlag || !userDetails.isSeller()) return;
-  const config = {
-    dialogType: 'MESSAGE',
-    dialogStyle: 'OK',
-    modalId: 'UPDATE_PIN',
-    modalClass: 'update_pin vq-modal__max',
-    title: 'Update Profile',
-    message: String(vq.zav.isProfileUpdateMsg || incomplete),
-  };
-  showDialog(config, () => vq.zav.redirectToPartner('NT_EDIT_PROFILE'));
+  const { showProfileReminder } = await import('./profileReminder');
+  showProfileReminder();
 }
 
 /**

@@ -1,0 +1,17 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { vq } from '#core/root';
+
+const incomplete = 'It seems your profile is not updated, Kindly update your profile';
+
+/** Asks a seller to complete their profile, and opens it. */
+export function showProfileReminder(): void {
+  const config = {
+    dialogType: 'MESSAGE',
+    dialogStyle: 'OK',
+    modalId: 'UPDATE_PIN',
+    modalClass: 'update_pin vq-modal__max',
+    title: 'Update Profile',
+    message: String(vq.zav.isProfileUpdateMsg || incomplete),
+  };
+  showDialog(config, () => vq.zav.redirectToPartner('NT_EDIT_PROFILE'));
+}
