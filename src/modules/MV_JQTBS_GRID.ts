@@ -3,6 +3,5 @@ import '#kit/lists/filters/filterState';
 import '#phone/lists/filters/listFilter';
 import '#phone/lists/shared/columnSortable';
 import '#phone/lists/shared/headerDrag';
-import '#phone/lists/shared/keyNavigator';
 import '#phone/lists/shared/listUtility';
 import '#phone/views/rowTemplates/listTemplateView';

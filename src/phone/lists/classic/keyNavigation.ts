@@ -23,7 +23,7 @@ export function enableKeyNavigation(
   const { ptScope: view, eventHandler: taps, listBodyCont, turnedByKey } = list;
   list.turnedByKey = undefined;
   const params = view.store?.params;
-  const navigator = navigateRows({
+  navigateRows({
     body: listBodyCont,
     taps,
     viewConf: view.viewConf,
@@ -38,6 +38,8 @@ export function enableKeyNavigation(
       list.turnedByKey = direction;
       link.click();
     },
+    onReady(navigator) {
+      if (turnedByKey) goOn(navigator, turnedByKey);
+    },
   });
-  if (turnedByKey && navigator) goOn(navigator, turnedByKey);
 }

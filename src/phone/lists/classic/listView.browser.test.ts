@@ -26,6 +26,9 @@ const textsOf = (view: ListView, selector: string) =>
     .toArray()
     .map(({ textContent }) => textContent.trim());
 const shownNumbers = (view: ListView) => textsOf(view, '[data-item-id="NO"]:visible');
+/** The code for the arrow keys comes only when they are on. It marks a row, and lets the body have the focus. */
+const arrowKeys = (view: ListView) =>
+  vi.waitFor(() => find(view, 'tbody:has([aria-current])')[0] ?? expect.fail('No arrow keys'));
 const shows = (view: ListView, ...numbers: string[]) =>
   vi.waitFor(() => expect(shownNumbers(view)).toEqual(numbers));
 const cell = (id: string, row: number) => `[data-grid-record][data-item-data="${id}|${row}"]`;
@@ -321,11 +324,13 @@ it('the arrow keys lead on to the page before and after', async () => {
   VWEH.registerHandler('L1', VWEC.EXTRA_PARAMS_HDLR, () => flags);
   const view = openList({ FLD_RECORDS_PER_PAGE: '2', FLD_SELECTION_TYPE: 'ROW_SINGLE' });
   await shows(view, 'N-1', 'N-2');
-  find(view, 'tbody')[0]?.focus();
+  (await arrowKeys(view)).focus();
   await userEvent.keyboard('{ArrowDown}{ArrowDown}');
   await shows(view, 'N-3');
+  await arrowKeys(view);
   await userEvent.keyboard('{ArrowUp}');
   await shows(view, 'N-1', 'N-2');
+  await arrowKeys(view);
   expect(textsOf(view, '.vq-row-active [data-item-id="NO"]')).toEqual(['N-2']);
   expect(view.getSelectedData()).toMatchObject({ NO: 'N-2' });
   await userEvent.keyboard('{ArrowDown}');
@@ -581,7 +586,7 @@ it('the arrow keys move through the rows where the system wants it', async () =>
   await shows(view, 'N-1', 'N-2', 'N-3');
   expect(find(view, allRows)).toHaveLength(0);
   systemPreferences.setKeyNavEnabled(false);
-  find(view, 'tbody')[0]?.focus();
+  (await arrowKeys(view)).focus();
   await userEvent.keyboard('{ArrowDown}');
   const [one, other] = ['N-1', 'N-2'].map((NO) => expect.objectContaining({ NO }));
   expect(heard.mock.calls).toEqual([
@@ -600,7 +605,7 @@ it('the arrow keys leave the marks of selected rows, and go on from the row that
   const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
   await shows(view, 'N-1', 'N-2', 'N-3');
   const marked = () => textsOf(view, '.vq-row-active [data-item-id="NO"]');
-  find(view, 'tbody')[0]?.focus();
+  (await arrowKeys(view)).focus();
   await userEvent.keyboard(' {ArrowDown} {ArrowDown}');
   expect(marked()).toEqual(['N-1', 'N-2', 'N-3']);
   await userEvent.keyboard('{ArrowUp} {ArrowUp}');

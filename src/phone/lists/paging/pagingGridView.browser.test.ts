@@ -21,6 +21,9 @@ const shownNumbers = (view: PagingGridView) =>
   find(view, '[data-item-id="NO"]:visible')
     .toArray()
     .map(({ textContent }) => textContent);
+/** The code for the arrow keys comes only when they are on. It marks a row, and lets the body have the focus. */
+const arrowKeys = (view: PagingGridView) =>
+  vi.waitFor(() => find(view, 'tbody:has([aria-current])')[0] ?? expect.fail('No arrow keys'));
 const shows = (view: PagingGridView, ...numbers: string[]) =>
   vi.waitFor(() => expect(shownNumbers(view)).toEqual(numbers));
 
@@ -122,7 +125,7 @@ it('the space key selects the active row and lets it go, and so does a tap', asy
   const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
   await shows(view, 'N-1', 'N-2', 'N-3');
   const isComplete = () => find(view, '[data-vq-input="rowselection-col"] input').prop('checked');
-  find(view, 'tbody')[0]?.focus();
+  (await arrowKeys(view)).focus();
   await userEvent.keyboard(' {ArrowDown} {ArrowDown} ');
   expect(selectedNumbers(view)).toEqual(['N-1', 'N-2', 'N-3']);
   expect(isComplete()).toBe(true);

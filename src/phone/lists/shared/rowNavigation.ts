@@ -1,65 +1,29 @@
-import { VWEC } from '#core/registries/widgetEvents';
-import type { Fields } from '#core/store/storeRecord';
-import { $ } from '#kit/document/jquery';
+import { LOGGER } from '#core/log/logger';
+import { loadLater } from '#kit/document/lateLibraries';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import type { WidgetApp } from '#workspace/contract/widgetApp';
-import type { SelectionType } from '#workspace/widgets/viewRecords';
-import './keyNavigator';
-import type { KeyNavigator } from './keyNavigator';
+import type { NavigatedList } from './arrowKeys';
 import { letKeysReachNew } from './rowKeys';
-import { type RowTaps, rowsOf } from './rowTaps';
-import { isTicked } from './tickedRows';
 
-interface NavigatedList {
-  /** The rows are the children of this element. */
-  body: HTMLElement;
-  taps: RowTaps;
-  viewConf: WidgetApp;
-  /** The fields of the list's request. With one of them, business code can disable the keys. */
-  params?: Fields;
-  selectionType: SelectionType;
-  /** Runs when a key leads beyond the first or the last row. */
-  onEnd?(direction: KeyNavigator['type']): void;
-}
+let arrowKeys: typeof import('./arrowKeys') | undefined;
 
-/**
- * Lets the Tab key reach the rows. If the system preferences enable it, the arrow keys move through
- * them, and the first row is active at once.
- */
-export function navigateRows(list: NavigatedList): KeyNavigator | undefined {
-  const { body, taps, viewConf, params, selectionType, onEnd } = list;
+/** Lets the Tab key reach the rows and, if the system preferences enable them, the arrow keys, too. */
+export function navigateRows(list: NavigatedList): void {
+  const { body, viewConf, params } = list;
   letKeysReachNew(body, viewConf);
-  if (!systemPreferences.isKeyNavEnabled() || params?.disableKeyNavigation) return undefined;
-  const selectOnly = (row: HTMLElement) => {
-    if (selectionType === 'ROW_SINGLE') taps.selectOnly(row);
-  };
-
-  const rows = $(body).children(rowsOf) as JQuery;
-  const [first] = rows;
-  const tap = first && taps.tapOn(first);
-  const { keynavigator: navigator } = rows.keynavigator({
-    activeClass: 'vq-row-active',
-    keepsClass: (row) => selectionType === 'ROW_MULTIPLE' && isTicked(row),
-    parentFocusOn: 'mouseover',
-    activateOn: 'click',
-    onAfterActive: (_, { currentElement: row }: KeyNavigator) => {
-      const rowData = row && taps.tapOn(row)?.record;
-      if (!rowData) return;
-      viewConf.raiseEvent(VWEC.ROW_KEY_UP, { rowData });
-      selectOnly(row);
-    },
-    onMoveEmptyCell: ({ type }) => onEnd?.(type),
-    onSpaceAction: (row) => {
-      if (selectionType !== 'ROW_MULTIPLE') return;
-      taps.tickRow(row);
-      // The row stays the active one for the arrow keys, even if it is no longer selected.
-      row.classList.add('vq-row-active');
-    },
-  });
-  if (tap) {
-    navigator.setActive(first);
-    selectOnly(first);
-    viewConf.raiseEvent(VWEC.ROW_CLICK, tap.rowIndex, tap.record);
+  if (!systemPreferences.isKeyNavEnabled() || params?.disableKeyNavigation) return;
+  // A key that turns the page is released on the new one, whose rows must be ready by then.
+  if (arrowKeys) {
+    arrowKeys.bindArrowKeys(list);
+    return;
   }
-  return navigator;
+  import('./arrowKeys').then(
+    (code) => {
+      arrowKeys = code;
+      if (body.isConnected) code.bindArrowKeys(list);
+    },
+    (error) => LOGGER.error('The arrow keys of a list could not be loaded', error),
+  );
 }
+
+// Scripts find the key navigator, too.
+loadLater(() => import('./keyNavigator'));
