@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
 import { ajax } from '#core/server/ajax';
 import { VFEC } from '../formEvents';
@@ -104,4 +105,19 @@ it('offline the handler fills the model without an answer', () => {
   expect([request, outcome()]).toEqual([undefined, [{ NAME: 'Asha', CITY: 'Agra' }, 2]]);
   const empty = load(fields, () => undefined, 'INACTIVE');
   expect([form.lacksData, empty.form.lacksData]).toEqual([false, true]);
+});
+
+it('without the fields of its request, because a script has failed, the data counts as missing', () => {
+  vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const before = vi.fn(fields).mockImplementationOnce(() => {
+    throw new Error('A mistake');
+  });
+  const createFailedLoad = vi.fn((_start: () => void) => failedPart());
+  const form = startForm({ wrapper: { createFailedLoad } });
+  form.registerHandler(VFEC.PRE_MODEL_LOAD, before);
+  form.registerHandler(VFEC.POST_MODEL_LOAD, values());
+  form.initiateModel();
+  expect([form.lacksData, vi.mocked(ajax).mock.calls.length]).toEqual([true, 0]);
+  createFailedLoad.mock.lastCall?.[0]();
+  expect(vi.mocked(ajax).mock.lastCall?.[0].params).toMatchObject(fields());
 });

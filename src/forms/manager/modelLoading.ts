@@ -1,3 +1,4 @@
+import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
 import { ajax } from '#core/server/ajax';
 import { isEmpty, isObject } from '#core/values/kinds';
@@ -32,6 +33,16 @@ function valuesOf(form: LoadedForm, answer: unknown, NetworkState: string): Mode
   return values;
 }
 
+/**
+ * Returns the fields of the request that the form's PRE_MODEL_LOAD handler wants, or nothing if it wants none. Without
+ * the stored data, the form must not be sent, so a handler that throws is a failed load.
+ */
+function fieldsOf(form: LoadedForm): object | undefined {
+  const params = { FORM_ID: form.formId, forceCallbacks: true };
+  const wanted = form.runFormHandler(VFEC.PRE_MODEL_LOAD, params);
+  return wanted ? { ...params, ...(isObject(wanted) && wanted) } : undefined;
+}
+
 /** The load of a form's data, which the user can start again after it has failed. */
 export class ModelLoad {
   private readonly awaited: AwaitedData;
@@ -40,7 +51,8 @@ export class ModelLoad {
 
   constructor(
     private readonly form: LoadedForm,
-    private readonly params: object,
+    /** The fields of the request. They are missing if the handler that names them has failed. */
+    private params: object | undefined,
     private readonly finish: () => void,
   ) {
     this.awaited = form.model.awaitData();
@@ -60,6 +72,11 @@ export class ModelLoad {
   start(): void {
     const { form } = this;
     if (this.isRunning || form.hasEnded) return;
+    this.params ??= fieldsOf(form);
+    if (!this.params) {
+      this.end();
+      return;
+    }
     if (needs.networkState !== 'ACTIVE') {
       const values = valuesOf(form, undefined, 'INACTIVE');
       if (values) this.take(values);
@@ -84,7 +101,7 @@ export class ModelLoad {
   }
 
   /** After data has come, there is nothing to tell. */
-  private end(): void {
+  end(): void {
     this.isRunning = false;
     this.failure?.tell();
     this.finish();
@@ -104,11 +121,11 @@ export function loadModel(form: LoadedForm, continuation?: () => void): ModelLoa
     finish();
     return undefined;
   }
-  const params = { FORM_ID: form.formId, forceCallbacks: true };
-  const wanted = form.runFormHandler(VFEC.PRE_MODEL_LOAD, params);
+  const asked = runSafely(() => ({ fields: fieldsOf(form) }));
   continuation?.();
-  if (!wanted || form.hasEnded) return undefined;
-  const load = new ModelLoad(form, { ...params, ...(isObject(wanted) && wanted) }, finish);
-  load.start();
+  if (form.hasEnded || (asked && !asked.fields)) return undefined;
+  const load = new ModelLoad(form, asked?.fields, finish);
+  if (asked) load.start();
+  else load.end();
   return load;
 }
