@@ -8,11 +8,14 @@ import { FailedLoad } from '#kit/widgets/failedLoad';
 import { registerType } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';
 import { Tree, type TreeSettings } from '../../toolkit/tree/tree';
+import { TreeNode, type TreeNodeSettings } from '../../toolkit/tree/treeNode';
 import type { ViewSettings } from '../view';
 import { RecordTreeLoader, type RecordTreeLoaderSettings } from './recordTreeLoader';
 import './recordTree.css';
 
-export interface RecordTreeSettings extends Omit<TreeSettings, 'loader'> {
+export interface RecordTreeSettings extends Omit<TreeSettings, 'loader' | 'root'> {
+  /** The root, or its settings. */
+  root?: TreeNode | TreeNodeSettings;
   /** Fields of each request. */
   params?: RequestParams;
   dataUrl?: string;
@@ -23,9 +26,9 @@ export interface RecordTreeSettings extends Omit<TreeSettings, 'loader'> {
   loader?: RecordTreeLoader | RecordTreeLoaderSettings;
 }
 
-/** Shows the records of a widget as a tree. */
+/** Shows the records of a widget, or of a script in a panel of its own, as a tree. */
 export class RecordTree extends Tree {
-  declare owner?: Container & Pick<ViewSettings, 'viewConf'>;
+  declare owner?: Container & Partial<Pick<ViewSettings, 'viewConf'>>;
   declare loader: RecordTreeLoader;
   declare params?: RequestParams;
   declare dataUrl?: string;
@@ -39,6 +42,9 @@ export class RecordTree extends Tree {
   }
 
   override initComponent(): void {
+    if (!(this.root instanceof TreeNode)) {
+      this.root = new TreeNode({ id: 'root', expanded: true, ...(this.root as object) });
+    }
     this.loader = this.createLoader();
     this.addClass('vq-record-tree');
     super.initComponent();
@@ -54,7 +60,7 @@ export class RecordTree extends Tree {
   override afterRender(): void {
     this.note = document.createElement('div');
     this.note.className = 'vq-view-text';
-    this.note.textContent = plainText(noDataText(this.owner?.viewConf.VIEW_MD ?? {}));
+    this.note.textContent = plainText(noDataText(this.owner?.viewConf?.VIEW_MD ?? {}));
     this.note.hidden = true;
     this.body.append(this.note);
     super.afterRender();

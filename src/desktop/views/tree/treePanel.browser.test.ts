@@ -1,6 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { Panel } from '../../toolkit/panel/panel';
 import { answerOf, dataRequest, openViews, untilUncovered } from '../records/viewFixture';
+import { RecordTree } from './recordTree';
 import { TreePanel } from './treePanel';
 
 const VIEW = {
@@ -70,6 +72,22 @@ test.each([
   view.reload();
   await expect.poll(labels).toEqual(['Regions', 'North', 'x_y']);
   expect(text()).toBeUndefined();
+});
+
+test('a script can show records of its own in any panel, which names the columns or not', async () => {
+  const { market } = await openViews(north);
+  const show = (members: object) => {
+    const params = { ...dataRequest, PAGE_CODE_TYPE: 'REGIONS' };
+    const tree = new RecordTree({ root: { text: 'Regions' }, params });
+    const panel = new Panel({ renderTo: document.body, items: [tree], ...members });
+    onTestFinished(() => panel.destroy());
+  };
+  show({ viewConf: { VIEW_MD: VIEW } });
+  await expect.poll(labels).toEqual(['Regions', 'North', 'x_y']);
+  const [request] = await market.requests(dataRequest);
+  expect(request?.fields).toMatchObject({ PAGE_CODE_TYPE: 'REGIONS', node: 'root' });
+  show({});
+  await expect.poll(labels).toEqual(['Regions', 'North', 'x_y', 'Regions', '', '']);
 });
 
 test('only the newest answer counts, and none after the end', async () => {
