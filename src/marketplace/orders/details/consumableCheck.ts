@@ -13,9 +13,9 @@ export const openServiceScreen = (name: string): unknown =>
 export const openLogDiary = (): unknown => openServiceScreen('LOG_DIARY');
 
 /**
- * Asks the server whether the persons or vehicles of a service still have to be recorded. If so, their screen opens,
- * and otherwise the log diary, or the given step runs. Neither happens if the user has chosen another service meanwhile, or has been told
- * of a failure. Then this resolves with false.
+ * Asks the server whether the persons or vehicles of a service still have to be recorded. If so, their screen opens.
+ * Otherwise the given step runs, which is usually to open the log diary. Neither happens if the user has chosen another
+ * service meanwhile, or has been told of a failure. Then this resolves with false.
  */
 async function checkUnits(
   contractNumber: string | undefined,
