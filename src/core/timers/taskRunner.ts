@@ -77,7 +77,7 @@ export class TaskRunner {
       if (hasPassed(task.interval ?? Number.POSITIVE_INFINITY, task.taskRunTime, now)) {
         const goesOn = this.run(task);
         task.taskRunTime = now;
-        if (goesOn === false || task.taskRunCount === task.repeat) {
+        if (goesOn === false || String(task.taskRunCount) === String(task.repeat)) {
           this.stop(task);
           return;
         }

@@ -33,6 +33,7 @@ export interface Origin {
   /** If false, notices don't avoid each other. */
   increment?: boolean;
   pos?: string;
+  // Scripts may write these distances as texts.
   offX?: number;
   offY?: number;
   /** The gap between two notices. */
