@@ -9,6 +9,7 @@ export interface Task {
   scope?: unknown;
   args?: unknown[];
   interval?: number;
+  /** The number of runs, which a script may write as a text. */
   repeat?: number;
   duration?: number;
 }

@@ -22,6 +22,7 @@ describe('task runner', () => {
 
   test.each([
     { name: 'repeat', task: { interval: 10, repeat: 3 }, runs: 3 },
+    { name: 'repeat as a text', task: { interval: 10, repeat: '3' as never }, runs: 3 },
     { name: 'repeat, which given arguments hide', task: { interval: 10, repeat: 3, args: ['x'] } },
     { name: 'repeat 0 with arguments', task: { interval: 10, repeat: 0, args: ['x'] }, runs: 1 },
     { name: 'duration', task: { interval: 10, duration: 50 }, runs: 5 },
