@@ -81,8 +81,9 @@ const defaults: PhoneData = {
  * answer before the page loads.
  */
 export function readPhone<Name extends keyof PhoneData>(name: Name): PhoneData[Name] {
-  const kept = localStorage.getItem(`phone.${name}`);
-  return kept === null ? defaults[name] : decode(kept);
+  // Tests without a page have no web storage.
+  const kept = globalThis.localStorage?.getItem(`phone.${name}`);
+  return kept ? decode(kept) : defaults[name];
 }
 
 export function setPhone<Name extends keyof PhoneData>(name: Name, value: PhoneData[Name]): void {
