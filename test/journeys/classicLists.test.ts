@@ -22,6 +22,11 @@ it('a table that does not fit becomes cards, and a table again', async () => {
   const size = { width: 360, height: 800 };
   await page.setViewportSize(size);
   await expect.poll(() => list.locator('.vq-listview-val').count()).toBe(70);
+  const mark = `{ selector: 'COLUMN', columnIndex: [1], className: 'own' }`;
+  await page.evaluate(`vq.widgets.getWidget('L1').setStyle(${mark})`);
+  expect(await list.locator('.own').allInnerTexts()).toEqual(
+    parcels.slice(0, 10).flatMap(({ CITY }) => ['City', CITY]),
+  );
   expect(await rows.count()).toBe(10);
   expect(requests()).toHaveLength(1);
 

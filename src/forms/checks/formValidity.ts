@@ -43,14 +43,14 @@ export function validateWithHandlers(
 }
 
 export const isFormValid = (
-  form: Pick<FormManager, 'runFormHandler' | 'wrapper' | 'isUploadPanelValid'>,
+  form: Pick<FormManager, 'runFormHandler' | 'wrapper' | 'hasWrapperEnded' | 'isUploadPanelValid'>,
   given?: ValidationRecord | null,
 ): boolean => {
   const record = given ?? {};
   return validateWithHandlers(
     (event) => form.runFormHandler(event, record),
     record,
-    () => form.wrapper.doFormValidation(),
+    () => !form.hasWrapperEnded && form.wrapper.doFormValidation(),
     () => form.isUploadPanelValid(),
   );
 };

@@ -250,6 +250,7 @@ describe('the end', () => {
     form.finishRender();
     form.screenView.updateScreenViewData('F', 'A', 'late');
     expect([form.findField('A'), form.func_queue, modelData]).toEqual([null, [], { A: 'kept' }]);
+    expect(form.isFormValid()).toBe(false);
     expect([calls, heard.mock.calls, error.mock.calls]).toEqual([[], [], []]);
   });
 });

@@ -117,3 +117,7 @@ export function prepareTree(
   for (const child of children) prepareTree(child, columns, node);
   return node;
 }
+
+/** Returns the number of nodes above this one, added to a number. */
+export const depthOf = ({ parentNode }: Pick<TreeNode, 'parentNode'>, depth = 0): number =>
+  parentNode ? depthOf(parentNode, depth + 1) : depth;

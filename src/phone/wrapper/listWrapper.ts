@@ -35,7 +35,9 @@ export class ListWrapper extends WrappedElement {
   }
 
   private columnAt = (index: Index): string =>
-    this.widgetDOM.find(headerAt(index)).attr('data-column-linked') ?? '';
+    this.widgetDOM.find(headerAt(index)).attr('data-column-linked') ??
+    this.widgetObject.renderer?.columnAt?.(index) ??
+    '';
 
   getRecordsCount(): number | undefined {
     if (!this.isAPIValid()) return undefined;

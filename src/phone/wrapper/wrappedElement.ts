@@ -37,6 +37,7 @@ interface WrappedWidget extends Partial<Operations>, ListParts {
     recordsCount?: unknown;
     compactView?: boolean;
     viewType?: string;
+    columnAt?(index: number | string): string | undefined;
     showInCards?(column: ColumnChoice, isShown: boolean): void;
     updateListAppCellValue?(...change: unknown[]): void;
     updateCellValueByColData?(...change: unknown[]): void;

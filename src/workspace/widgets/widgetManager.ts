@@ -1,4 +1,5 @@
 import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
 import { isEmpty, isFunction, isObject } from '#core/values/kinds';
 
 type Operation = (...given: unknown[]) => unknown;
@@ -73,7 +74,8 @@ function withUpperCaseNames(options?: StoreChange): void {
 
 /**
  * Each operation calls the wrapper that `findWrapper` returns at that moment. It does nothing if
- * the widget no longer exists.
+ * the widget no longer exists. What a script gives by mistake is only logged, so the rest of the
+ * script still runs.
  */
 export function createWidgetManager(
   widgetId: string,
@@ -88,7 +90,8 @@ export function createWidgetManager(
     (...given) => {
       const wrapper = initialized ? findWrapper() : undefined;
       const operation = wrapper && Reflect.get(wrapper, name);
-      return isFunction(operation) ? (operation as Operation).apply(wrapper, given) : undefined;
+      if (!isFunction(operation)) return undefined;
+      return runSafely(() => (operation as Operation).apply(wrapper, given));
     };
   const operations = Object.fromEntries(
     [...operationsOf(widgetObject)].map((name) => [name, forward(name)]),

@@ -61,6 +61,17 @@ test('a kept manager follows its widget and ends with it', () => {
   ]);
 });
 
+test('a mistake in what a script passes is logged, and the script goes on', () => {
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValueOnce();
+  const refused = new TypeError('Not a list');
+  const refuse = () => {
+    throw refused;
+  };
+  register('W1', Object.defineProperty({}, 'rows', { get: refuse }));
+  expect(widgets.getWidget('W1')?.getSelectedRows()).toBeUndefined();
+  expect(error.mock.calls).toEqual([[refused]]);
+});
+
 test('only the flag itself forces a manager of the own', () => {
   register('W1', {});
   const stored = widgets.getWidget('W1');

@@ -340,10 +340,14 @@ export class ListRenderer implements UtilityOwner {
     this.headerArray = this.getListHead();
   }
 
+  /** Returns the id of the column at an index, also for cards, which have no header. */
+  columnAt(index: number | string): string | undefined {
+    return this.headerArray.find(({ TH_INDEX }) => TH_INDEX === Number(index))?.COL_ID;
+  }
+
   /** Business code shows and hides the columns of cards with this, since these have no menu for it. */
-  showInCards({ columnId, index }: ColumnChoice, isShown: boolean): void {
-    const id =
-      columnId || this.headerArray.find(({ TH_INDEX }) => TH_INDEX === Number(index))?.COL_ID;
+  showInCards({ columnId, index = '' }: ColumnChoice, isShown: boolean): void {
+    const id = columnId || (index !== '' && this.columnAt(index));
     if (id) showLines(this, id, isShown);
   }
 

@@ -83,13 +83,15 @@ it('decodes the markup of a row once', () => {
   expect(rowTexts(body)).toEqual(['& A', '& B', '& C', '& A', '& B', '& C']);
 });
 
-it('draws only the records that a handler goes on with', () => {
+it('draws only the records that a handler goes on with, in place of them or as they are', () => {
   VWEH.registerHandler('W4', VWEC.BEFORE_TEMPLATE_LOAD, ({ record }, goOn) => {
-    if (record[0].VALUE !== 'B') goOn([{ ...record[0], VALUE: `${record[0].VALUE}!` }]);
+    const [cell] = record;
+    if (cell.VALUE === 'A') goOn([{ ...cell, VALUE: 'A!' }]);
+    if (cell.VALUE === 'C') goOn();
   });
   const { body, draw } = openList('<i>{{record.0.VALUE}}</i>');
   draw();
-  expect(rowTexts(body)).toEqual(['A!', 'C!']);
+  expect(rowTexts(body)).toEqual(['A!', 'C']);
 });
 
 it('puts more rows before the control that loads them, without searching the rows for it', () => {

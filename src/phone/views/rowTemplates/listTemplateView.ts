@@ -145,7 +145,7 @@ export class ListTemplateView {
           });
       };
       if (isAsked) {
-        const goOn = (changed: Cell[]) => draw({ record: changed });
+        const goOn = (changed = record) => draw({ record: changed });
         listview.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, { record }, goOn);
       } else {
         draw({ record, ...surroundings }, () => {

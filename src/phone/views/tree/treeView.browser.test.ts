@@ -4,11 +4,12 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
+import type { HierarchyNode } from '#kit/views/hierarchy';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { answerRecords, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { TreeView } from './treeView';
 
-const node = (id: string, NAME: string, children: object[] = []) => ({
+const node = (id: string, NAME: string, children: HierarchyNode[] = []): HierarchyNode => ({
   id,
   data: { NAME, CITY: id === '2' ? 'Pune' : '' },
   children,
@@ -65,6 +66,16 @@ it('shows the visible columns of all levels, which fold', async () => {
   toggles[1]?.click();
   await expect.element(nameOf('3')).toBeVisible();
   expect(raised).toHaveBeenCalledWith(VWEC.WIDGET_RENDERED, { elem: view.elem });
+});
+
+it('business code adds a branch of its own', async () => {
+  await show([root()]);
+  const { treeData: head = expect.fail('No tree') } = view;
+  const branch = view.iterateNodes(node('5', 'Own', [node('6', 'Lata')]), head);
+  expect(branch.children?.map((leaf) => [leaf.text, view.getDepth(leaf)])).toEqual([['Lata', 2]]);
+  head.children?.push(branch);
+  view.renderTree({ ALL_RECORDS: [view.getTreeLabel(head, ['NAME'])] });
+  await vi.waitFor(() => expect(nameOf('6')?.textContent).toBe('Lata'));
 });
 
 it('shows what is below a node that has no values itself', async () => {

@@ -6,6 +6,7 @@ import { bindNodeEvents } from '#kit/document/nodeEvents';
 import { TreeDrawing } from '#kit/tree/treeDrawing';
 import {
   childrenOf,
+  depthOf,
   findNode,
   type HierarchyNode,
   prepareTree,
@@ -55,6 +56,20 @@ export class TreeView extends HierarchyView {
   getHashmap(root: HierarchyNode): void {
     this.treeData = prepareTree(root, this.settings.columns);
     this.hashmap = childrenOf(this.treeData);
+  }
+
+  /** Labels a node and all below it with the values of these columns. */
+  getTreeLabel(node: TreeNode, columns: string[]): TreeNode {
+    return prepareTree(node, columns, node.parentNode);
+  }
+
+  /** Adds what the tree needs to a node of business code. */
+  iterateNodes(node: HierarchyNode, parent?: TreeNode): TreeNode {
+    return prepareTree(node, this.settings.columns, parent);
+  }
+
+  getDepth(node: TreeNode, depth?: number): number {
+    return depthOf(node, depth);
   }
 
   /** Returns the first node with the label. */

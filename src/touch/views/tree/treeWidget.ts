@@ -8,6 +8,7 @@ import '#kit/document/gestures/longPress';
 import { TreeDrawing } from '#kit/tree/treeDrawing';
 import {
   childrenOf,
+  depthOf,
   findNode,
   type HierarchyNode,
   prepareTree,
@@ -69,9 +70,8 @@ export class TreeWidget extends HierarchyWidget {
     return prepareTree(node, visibleColumns(this.listViewMD), parent);
   }
 
-  /** Returns the number of nodes above this one, added to a number. */
-  getDepth({ parentNode }: Pick<TreeNode, 'parentNode'>, depth = 0): number {
-    return parentNode ? this.getDepth(parentNode, depth + 1) : depth;
+  getDepth(node: TreeNode, depth?: number): number {
+    return depthOf(node, depth);
   }
 
   /** Returns the first node with the label. */
