@@ -1,6 +1,7 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { isBeingSent, mustStay, onLateAnswer } from '#core/server/sentParts';
 import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
 import '#kit/document/controls/tickedOptions';
@@ -61,6 +62,10 @@ class PreviewWindow {
       this.opened = opened;
       // If its widget can't load, the window stays empty and gets a close button.
       this.element.one('destroyed', () => releaseForm(this.form));
+      this.element.one(
+        'destroyed',
+        onLateAnswer(() => this.openWayOut()),
+      );
       // The back key may close the form together with its order.
       this.form?.own(() => opened.hideModal());
     };
@@ -81,12 +86,24 @@ class PreviewWindow {
     wrapper.children('#preview').html(contentMarkup(zav.invoicePrevHtml ?? ''));
   }
 
-  /** The buttons are locked while an invoice is being booked. */
+  /** The buttons are locked while an invoice is being booked. After a long wait, the seller can cancel. */
   private press(button: string): void {
+    const [element = null] = this.element;
+    if (button === 'CANCEL_BTN' && isBeingSent(element)) {
+      if (!mustStay(element)) this.opened?.hideModal();
+      return;
+    }
     void guardTaps(this.buttons, async () => {
       if (button === 'CANCEL_BTN') this.opened?.hideModal();
       else if (button === 'PROCESS_BTN') await this.process();
     });
+  }
+
+  /** The window has no close button, so without this the seller could not leave it before the answer. */
+  private openWayOut(): void {
+    if (!isBeingSent(this.element[0])) return;
+    for (const button of this.element.find('[data-item-id="CANCEL_BTN"]'))
+      button.ariaDisabled = null;
   }
 
   private async process(): Promise<void> {

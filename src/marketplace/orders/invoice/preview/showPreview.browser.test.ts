@@ -1,10 +1,11 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import type { DialogConfig } from '#core/needs';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { noteSending } from '#core/server/sentParts';
 import { VRB } from '#core/texts/resourceBundle';
 import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
@@ -12,6 +13,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ModalWindow } from '#workspace/contract/window';
 import { zav } from '../../../common/zav';
 import { orderDetails } from '../../record/orderDetails';
+import { openPreview } from './previewWindow';
 import { showPreview } from './showPreview';
 
 const widgetId = 'INVOICE_PREV_IFRAME_APP';
@@ -129,6 +131,24 @@ it('books an invoice once its terms are accepted, and keeps the preview until th
   dialogs.at(-1)?.okHandler?.();
   const summary = expect.objectContaining({ workspaceId: 'ORDER_SUMMARY' });
   await vi.waitFor(() => expect(launch).toHaveBeenLastCalledWith(summary));
+});
+
+it('a seller who gets no answer can leave the preview after half a minute', async () => {
+  keepForm();
+  await openPreview(widgetId, '<p>Invoice</p>', () => new Promise(() => {}));
+  const opened = find('[data-modal-id]') as HTMLElement;
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  onTestFinished(noteSending([opened]));
+  find('#prevCheckbox')?.click();
+  press('PROCESS_BTN');
+  press('CANCEL_BTN');
+  expect(opened.isConnected).toBe(true);
+  vi.advanceTimersByTime(30_000);
+  expect(find('[data-item-id="CANCEL_BTN"]')?.ariaDisabled).toBeNull();
+  press('CANCEL_BTN');
+  expect(opened.isConnected).toBe(false);
+  expect(dialogs[0]?.message).toContain('this may have gone through');
 });
 
 it('after a refusal the form is no longer kept, but can be used again', async () => {
