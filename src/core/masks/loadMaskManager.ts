@@ -75,6 +75,14 @@ export class LoadMaskManager extends Observable {
     else tellBinding('COMPLETE', request);
   }
 
+  /** Lets the user go on without the answers that are still to come. */
+  endAllWaits(): void {
+    const waits = this.loadMaskRequestQueue;
+    this.loadMaskRequestQueue = [];
+    for (const { shown } of waits) needs.pageMask?.hide(shown);
+    tellBinding('COMPLETE', {});
+  }
+
   /**
    * Removes and returns the wait, if there is one. A copy of the object that has started it also
    * works, because it has the same id.

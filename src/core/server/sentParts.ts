@@ -1,3 +1,4 @@
+import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
 import { tellLostAnswer } from './lostAnswer';
 
 /** In milliseconds. After that, the user may leave without the answer. */
@@ -28,6 +29,7 @@ export function noteSending(parts: Element[]): () => void {
   sendings.add(sending);
   const timer = setTimeout(() => {
     for (const listener of lateListeners) listener();
+    VQLOADMASKMANAGER.endAllWaits();
   }, longestWait);
   return () => {
     clearTimeout(timer);

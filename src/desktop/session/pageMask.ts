@@ -1,5 +1,4 @@
 import { vq } from '#core/root';
-import { onLateAnswer } from '#core/server/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { mask, unmask } from '../toolkit/masks/mask';
 import { pageWindows } from '../toolkit/windows/windowGroup';
@@ -34,9 +33,6 @@ export function uncoverAll(): void {
   unmask(document.body);
   for (const window of pageWindows.windows) if (window.isMasked()) window.unmask();
 }
-
-// The form from which something was sent stays locked, but its window can be closed.
-onLateAnswer(uncoverAll);
 
 /** The mask for scripts. What the core waits for covers the page by itself, unless it is quiet. */
 vq.LoadMask = {

@@ -9,6 +9,7 @@ import { outcomeOfFailure } from '#core/server/outcome';
 import { leaveSession, page } from '#core/server/page';
 import { resetContentStatus } from '#core/server/platformRequest';
 import { addEncryptionLayerToAjax } from '#core/server/sealing';
+import { onLateAnswer } from '#core/server/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { encode } from '#core/values/encoding';
 import { isString } from '#core/values/kinds';
@@ -34,6 +35,9 @@ const quietMarks = ['__LISTVIEW_REQUEST', '__FRAMEWORK_REQUEST', 'IGNORE_MASKING
 const waits = new Set<PreparedOptions>();
 
 export const isUserWaiting = (): boolean => waits.size > 0;
+
+// The core uncovers the page. The form from which something was sent stays locked, but its window can be closed.
+onLateAnswer(() => waits.clear());
 
 function endWait(options: PreparedOptions): void {
   startTimer();
