@@ -134,6 +134,11 @@ it('a pickup outlasts Escape and a server that does not answer', async () => {
     'Agra',
   ]);
   reconnect();
+  server.answer({ INPUT_ACTION: 'FILE_ATTACH_ACTION' }, { silent: true, times: 1 });
+  await button('Book').click();
+  const upload = page.getByRole('dialog', { name: 'Uploading files' });
+  await upload.getByRole('button', { name: 'Cancel' }).click();
+  await upload.waitFor({ state: 'detached' });
   await button('Book').click();
   await acknowledge('Your pickup is booked as BK-0001.');
 });
@@ -216,6 +221,10 @@ it('a window without a close tool can be left after half a minute without an ans
   await button('Cancel').click();
   await acknowledge('No answer has arrived');
   expect(await field('Product').count()).toBe(0);
+  await button('Book a pickup').click();
+  await field('Contact').fill('Ravi');
+  await button('Cancel').click();
+  await button('OK').click();
   release();
   await acknowledge('Your draft is saved');
 });

@@ -16,12 +16,25 @@ const panelsAmong = (components: unknown[]): UploadPanel[] =>
     .filter(({ xtype }) => xtype === 'wux-fileuploadpanel')
     .map((component) => component as unknown as UploadPanel);
 
+interface Wrapper {
+  config: { fm: FormManager };
+  wrapperPanel: Container;
+}
+
 /**
- * Covers the page during an upload. The returned function uncovers it, and shows which files have not been stored.
+ * Covers the page during an upload, which the user can stop, as its answer may never come. The returned function
+ * uncovers the page, and shows which files have not been stored.
  */
-function showUpload(): (left: UnsentFile<NamedFile>[]) => void {
+function showUpload(this: Wrapper): (left: UnsentFile<NamedFile>[]) => void {
   const owner = VLCR.createInstance({ COMP_TYPE: 'UPLOAD_BOX' }, undefined);
-  owner?.box.show(owner.showConf);
+  const panels = panelsAmong(itemsIn(this.wrapperPanel, this.config.fm));
+  owner?.box.show({
+    ...owner.showConf,
+    buttons: { cancel: frameworkText('LBL_CANCEL', 'Cancel') },
+    fn() {
+      for (const { uploader } of panels) uploader.stopAll();
+    },
+  });
   return (left) => {
     owner?.box.hide();
     owner?.destroy();
@@ -31,11 +44,6 @@ function showUpload(): (left: UnsentFile<NamedFile>[]) => void {
     const title = frameworkText('LBL_ERROR', 'Error');
     showDialog({ dialogType: 'ERROR', title, message: lines.map(htmlEncode).join('<br>') });
   };
-}
-
-interface Wrapper {
-  config: { fm: FormManager };
-  wrapperPanel: Container;
 }
 
 /** The methods of a wrapper for upload panels. Most get the components in which they search for them. */

@@ -242,7 +242,9 @@ export class MessageBox {
     window.tool('close')?.element.classList.toggle('x-hidden', !window.closable);
   }
 
+  /** What is on its way must not end by a key that was meant for the control that has sent it. */
   private focusFirst(): void {
+    if (this.options.wait) return;
     const button = this.parts?.buttons.find(({ hidden }) => !hidden);
     (this.field ?? button)?.focus();
   }
