@@ -5,6 +5,7 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import { FormExportManager } from '#forms/export/formExportManager';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import { $ } from '#kit/document/jquery';
 import { equals, form, group, item, rows, subForm, when } from '#server/builders/forms';
 import { watchDialogs } from '../../market/dialogs';
 import { openMarket } from '../../market/market';
@@ -44,6 +45,20 @@ function watchErrors() {
 }
 
 export function lifeCases(driver: FormDriver): void {
+  test('a text that a script puts into a control counts with the event of its change', async () => {
+    const entered: unknown[] = [];
+    const { formId } = await serveForm((manager) => {
+      manager.registerHandler(VFEC.CHANGE, 'NAME', (_manager, _event, _itemId, value) => {
+        entered.push(value);
+      });
+    });
+    const manager = await openForm({ formId });
+    const input = $(elementOf(manager)).find('input').first();
+    for (const text of ['Asha', 'Vikram', 'Vikram']) input.val(text).trigger('change');
+    expect(entered).toEqual(['Asha', 'Vikram']);
+    expect(manager.getModelData()).toMatchObject({ NAME: 'Vikram' });
+  });
+
   test('a form takes its steps in order, also when its definition is in memory', async () => {
     const steps: string[] = [];
     const step = (name: string) => () => void steps.push(name);

@@ -21,16 +21,23 @@ const enterKey = 'Enter';
 export class Typing {
   /** The user has edited the text since it was last stored. */
   isEdited = false;
+  /** The text that was last stored or shown. */
+  private known: string;
 
   constructor(
     private readonly field: TypedField,
     private readonly control: TextControl,
   ) {
+    this.known = control.value;
     listen(field, control, 'focus', () => this.enter());
     listen(field, control, 'input', () => {
       this.isEdited = true;
     });
-    listen(field, control, 'change', () => this.take());
+    listen(field, control, 'change', () => {
+      // A script that sets the text and raises this event has typed nothing.
+      if (control.value !== this.known) this.isEdited = true;
+      this.take();
+    });
     listen(field, control, 'keydown', ({ key }) => {
       if (key === enterKey && control instanceof HTMLInputElement) this.take();
     });
@@ -42,12 +49,14 @@ export class Typing {
   take(): void {
     if (!this.isEdited) return;
     this.isEdited = false;
+    this.known = this.control.value;
     this.field.syncModelData?.();
   }
 
   /** Code has replaced what the user was typing. */
   forget(): void {
     this.isEdited = false;
+    this.known = this.control.value;
     this.raiseLabel(this.control.value !== '' || this.control === document.activeElement);
   }
 
