@@ -69,7 +69,8 @@ beforeEach(() => {
 
 it('selects rows: one, several or none, as the view allows', async () => {
   const single = await openWidget({ FLD_SELECTION_TYPE: 'ROW_SINGLE' });
-  single.setSelectedRows?.([0]);
+  single.setSelectedRows?.('0');
+  expect(ticked()).toEqual(['P-1']);
   single.setSelectedRows?.([2, 1]);
   expect(ticked()).toEqual(['P-3']);
   expect(single.getSelectedRows?.()).toMatchObject([{ NO: 'P-3' }]);
@@ -144,8 +145,9 @@ const cell = { rowIndex: 1, columnIndex: 1 };
 
 it.each([
   ['ROW', { rowIndex: [0, 9] }, 'tr[data-row-index="0"]', 1],
+  ['ROW', { rowIndex: '0' }, 'tr[data-row-index="0"]', 1],
   ['COLUMN', { columnId: ['CITY'] }, '.column_CITY', 3],
-  ['COLUMN', { columnIndex: [0] }, '.column_NO', 3],
+  ['COLUMN', { columnIndex: 0 }, '.column_NO', 3],
   ['CELL', { cells: [cell, { ...cell, rowIndex: 9 }] }, '[data-row-index="1"] .column_CITY', 1],
 ])('a %s gets the classes %j and loses them', async (selector, request, wanted, count) => {
   const { setStyle, removeStyle, getStyle } = await openWidget();

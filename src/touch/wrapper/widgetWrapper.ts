@@ -143,8 +143,9 @@ export class WidgetWrapper {
     else showMissing(this.getViewType());
   }
 
-  setSelectedRows(rows: number[]): null | undefined {
+  setSelectedRows(wanted: Index | Index[]): null | undefined {
     if (!this.isAPIValid()) return this.showError();
+    const rows = [wanted].flat();
     const boxes = this.view?.drawing?.boxes;
     if (!boxes) {
       LOGGER.info('Selection type is NULL for this View - No rows can be selected');

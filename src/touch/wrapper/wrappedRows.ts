@@ -1,3 +1,4 @@
+import { isEmpty } from '#core/values/kinds';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { ListTable } from '../lists/view/listTable';
 import type { ShownView } from '../widgets/multiView/multiView';
@@ -15,14 +16,14 @@ interface Cell {
   columnIndex?: Index;
 }
 
-/** Selects rows, columns or cells of a widget. */
+/** Selects rows, columns or cells of a widget. A single one needs no list. */
 export interface PartsRequest {
   /** "ROW", "COLUMN" or "CELL". */
   selector?: string;
-  rowIndex?: Index[];
-  columnIndex?: Index[];
-  columnId?: string[];
-  cells?: Cell[];
+  rowIndex?: Index | Index[];
+  columnIndex?: Index | Index[];
+  columnId?: string | string[];
+  cells?: Cell | Cell[];
 }
 
 /** Finds rows, columns and cells of a list, be it a table or a list in groups. */
@@ -38,17 +39,20 @@ export class WrappedRows {
   }
 
   /** Returns one list of elements for each requested row, column or cell. */
-  find({ selector, rowIndex = [], columnIndex, columnId, cells = [] }: PartsRequest): Element[][] {
+  find(request: PartsRequest): Element[][] {
+    const { selector, rowIndex = [], columnIndex = [], columnId = [], cells = [] } = request;
     switch (selector) {
       case 'ROW':
-        return rowIndex.map((index) => this.rowsAt(index));
+        return [rowIndex].flat().map((index) => this.rowsAt(index));
       case 'COLUMN':
-        if (columnIndex?.length) return columnIndex.map((index) => this.columnAt(index));
-        return (columnId ?? []).map((id) => this.columnOf(id));
+        if (!isEmpty(columnIndex)) return [columnIndex].flat().map((index) => this.columnAt(index));
+        return [columnId].flat().map((id) => this.columnOf(id));
       case 'CELL':
-        return cells.map(({ rowIndex: index, columnIndex: column = '' }) =>
-          this.rowsAt(index).flatMap((row) => this.cellAt(row, column) ?? []),
-        );
+        return [cells]
+          .flat()
+          .map(({ rowIndex: index, columnIndex: column = '' }) =>
+            this.rowsAt(index).flatMap((row) => this.cellAt(row, column) ?? []),
+          );
       default:
         return [];
     }
