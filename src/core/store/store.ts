@@ -16,7 +16,7 @@ declare global {
   }
 }
 
-interface RemoteLoadOptions {
+export interface RemoteLoadOptions {
   /** Gets the server's answer first, and passes it on to the store. */
   cb?: Listener;
   scope?: { localAdditionalData?: Fields };
