@@ -107,6 +107,14 @@ it('more records follow with the ticks and the typed values of the earlier ones'
   expect(find('[id$=_MORE_BTN]')).toBeNull();
 });
 
+it("a script's own type of list is a table that grows", async () => {
+  await answerData(page(1), page(3));
+  open({ FLD_VIEW_TYPE: 'OWN' as never });
+  await shows('N-1', 'N-2');
+  tap('[id$=V1_MINE_MORE_BTN]');
+  await shows('N-1', 'N-2', 'N-3', 'N-4');
+});
+
 const pageButton = (number: number) =>
   [...document.querySelectorAll<HTMLElement>('.paginateBut')].find(
     ({ textContent }) => textContent === String(number),

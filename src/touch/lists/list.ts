@@ -6,8 +6,6 @@ import { hasDateFilterForm } from '../widgets/clearContent';
 import { ListUtility } from './listUtility';
 import type { ListTable } from './view/listTable';
 
-const growing = ['LIST', 'PAGING', 'ADVGROUP', 'CLASSIC_GRID', 'PROPERTY'];
-
 /** A table, or the rows that a template draws, which have no columns to filter by. */
 type Drawing = Pick<ListTable, 'store'> & Partial<ListTable>;
 
@@ -17,13 +15,13 @@ export class List extends UtilityView<Drawing> {
   declare widgetConfig?: WidgetRecord;
   /** True until the widget has a date filter of its own. */
   declare dateFilterRequired: boolean;
-  /** True adds later pages below the earlier ones, and doesn't replace them. */
+  /** Later pages come below the earlier ones, and don't replace them. */
   declare accumulate: boolean;
 
   protected override start(): void {
     this.widgetConfig = this.widgetMD;
     this.dateFilterRequired = !hasDateFilterForm(this.appendTO);
-    this.accumulate = growing.includes(this.md.FLD_VIEW_TYPE ?? '');
+    this.accumulate = true;
     super.start();
   }
 

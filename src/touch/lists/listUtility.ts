@@ -109,7 +109,8 @@ export class ListUtility {
 
   private build(type?: ViewType): void {
     const { listViewMD: listMD, config } = this;
-    const ListView = findListView(type);
+    // A script may register its own kind of list for a view type that only its server knows.
+    const ListView = findListView(type) ?? findListView('LIST');
     const isLookup = this.isLookup === true || this.isLookup === 'Y';
     if (ListView) new ListView({ utilityScope: this, parent: config.appendTO, isLookup, listMD });
   }
