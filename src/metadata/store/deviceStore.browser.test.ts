@@ -144,3 +144,23 @@ test('a database that never answers counts as failed, and brings nothing back la
   expect(answers).toEqual([null, false, null]);
   expect(silenced).toHaveLength(sent);
 });
+
+test('a slow database keeps all that the first start stores at once', async () => {
+  databases.deleteAll();
+  const { transaction, close } = databases.open({ name: 'vq.metadata', location: 1 });
+  let last = Promise.resolve();
+  const open = vi.spyOn(databases, 'open').mockReturnValue({
+    transaction(...given) {
+      last = last.then(() => new Promise((resolve) => setTimeout(resolve, 4000)));
+      last.then(() => transaction(...given));
+    },
+    close,
+  });
+  vi.useFakeTimers();
+  vq.persist = new DeviceStore(SqlBackend.open() as SqlBackend);
+  open.mockRestore();
+  const reports = Promise.all(['F1', 'F2', 'F3', 'F4'].map((id) => store('FORM', id)));
+  await vi.advanceTimersByTimeAsync(60_000);
+  vi.useRealTimers();
+  expect((await reports).map(([isDone]) => isDone)).toEqual([true, true, true, true]);
+});

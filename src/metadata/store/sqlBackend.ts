@@ -56,6 +56,11 @@ export class SqlBackend implements Backend {
    * start, since a removal that was lost would bring another user's records back.
    */
   private isSilent = false;
+  /**
+   * The transaction before the next one. The first start stores hundreds of records at once, and
+   * their time in the queue must not count as silence.
+   */
+  private last: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly database: SqlDatabase) {
     this.create();
@@ -131,7 +136,10 @@ export class SqlBackend implements Backend {
 
   /** Calls back with the rows of the last step, or without any if the transaction has failed. */
   private execute(steps: Step[], done?: (rows?: Row[]) => void): void {
-    const answer = this.isSilent ? Promise.reject(new NoAnswer()) : this.transact(steps);
+    const answer = this.last.then(() => {
+      if (this.isSilent) throw new NoAnswer();
+      return this.transact(steps);
+    });
     answer.then(done, (error) => {
       if (!this.isSilent) {
         LOGGER.error(`The metadata store failed at ${steps.map(([name]) => name)}`, error);
@@ -139,6 +147,7 @@ export class SqlBackend implements Backend {
       this.isSilent ||= error instanceof NoAnswer;
       done?.();
     });
+    this.last = answer.catch(() => {});
   }
 
   private transact(steps: Step[]): Promise<Row[]> {
