@@ -46,21 +46,24 @@ function openSignOn(returnAddress: string): void {
   const address = `${getQevUrl()}doLogin?redirect_uri=${encodeURIComponent(returnAddress)}`;
   const window = container.openBrowser?.(address, '_blank', withoutControls);
   if (!window) return;
-  // This window has no controls, so nobody could close the web view's own page about the error.
-  const failed = new Promise<unknown>((resolve) => window.on('loaderror', resolve));
+  const failed = new Promise<unknown>((fail) => {
+    window.on('loaderror', fail);
+    pollWindow({
+      window,
+      folders: [getDomainUrl()],
+      expressions: [
+        keptInPage('isHybrid', 'obj.isHybrid'),
+        keptInPage('authCode', 'obj.authCode'),
+        keptInPage('response', 'JSON.stringify(obj.response)'),
+      ],
+      handOver: (_isHybrid, code, answer) => afterLogin(code, answer),
+      unanswered: () => fail(undefined),
+    });
+  });
+  // This window has no controls, so the user could not close it after a failure.
   failed.then(() => {
     window.close();
-    showAlert('The sign-on page could not be opened. Please try again.', 'Login Error');
-  });
-  pollWindow({
-    window,
-    folders: [getDomainUrl()],
-    expressions: [
-      keptInPage('isHybrid', 'obj.isHybrid'),
-      keptInPage('authCode', 'obj.authCode'),
-      keptInPage('response', 'JSON.stringify(obj.response)'),
-    ],
-    handOver: (_isHybrid, code, answer) => afterLogin(code, answer),
+    showAlert('The sign-on has failed. Please try again.', 'Login Error');
   });
 }
 

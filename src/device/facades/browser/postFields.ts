@@ -1,6 +1,8 @@
+import { showErrorWin } from '#core/dialogs/errorWindow';
 import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { htmlEncode } from '#core/values/texts';
+import { answerOf } from '../../container/answerOf';
 import { type BrowserWindow, container } from '../../container/container';
 import { webAddress } from './leaveApp';
 
@@ -15,6 +17,17 @@ function formWith(action: string, fields: Fields, formId: string): string {
   return `<form id="${htmlEncode(formId)}" method="post" action="${htmlEncode(action)}">${inputs.join('')}</form>`;
 }
 
+/** The pages that follow are not the app's own, so only the first one gets the form. */
+async function fillAndSend(window: BrowserWindow, form: string): Promise<void> {
+  await new Promise<unknown>((loaded, fail) => {
+    window.on('loadstop', loaded);
+    window.on('loaderror', fail);
+  });
+  const code = `document.body.innerHTML = ${JSON.stringify(form)}`;
+  await answerOf((filled) => window.executeScript({ code }, filled));
+  window.executeScript({ code: 'document.forms[0].submit()' });
+}
+
 /**
  * Sends the form from a page of the app's own folder. From any other page, the web view would leave
  * out the session's cookie, and the answer could end the session.
@@ -22,10 +35,11 @@ function formWith(action: string, fields: Fields, formId: string): string {
 function sendFromWindow(form: string): BrowserWindow | undefined {
   const address = `${container.pageRoot}SendForm.html`;
   const window = container.openBrowser?.(address, '_blank', 'location=yes');
-  const code = `document.body.innerHTML = ${JSON.stringify(form)}, document.forms[0].submit()`;
-  // The pages that follow are not the app's own, so only the first one gets the form.
-  const opened = new Promise<unknown>((resolve) => window?.on('loadstop', resolve));
-  opened.then(() => window?.executeScript({ code }));
+  if (!window) return undefined;
+  fillAndSend(window, form).catch(() => {
+    window.close();
+    showErrorWin();
+  });
   return window;
 }
 

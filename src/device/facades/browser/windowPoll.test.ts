@@ -12,6 +12,7 @@ let answers: (() => void)[];
 let handlers: Partial<Record<Event, (event: { url: string }) => void>>;
 const handOver = vi.fn();
 const givenUp = vi.fn();
+const unanswered = vi.fn();
 const close = vi.fn();
 
 const raise = (event: Event, url = page) => handlers[event]?.({ url });
@@ -43,6 +44,7 @@ beforeEach(() => {
     expressions: ['first', 'second'],
     handOver,
     givenUp,
+    unanswered,
   });
 });
 
@@ -101,4 +103,16 @@ it('closes the window although the hand-over fails', () => {
   vi.advanceTimersByTime(500);
   answer();
   expect(close).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['runs no script', () => {}, 1],
+  ['has been slow', answer, 0],
+  ['shows another page by now', () => raise('loadstart'), 0],
+])('a phone that %s', async (_, act, times) => {
+  raise('loadstop');
+  await vi.advanceTimersByTimeAsync(4000);
+  act();
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(unanswered).toHaveBeenCalledTimes(times);
 });

@@ -1,4 +1,5 @@
 import { runSafely } from '#core/log/runSafely';
+import { answerOf } from '../../container/answerOf';
 import type { BrowserWindow } from '../../container/container';
 
 interface WindowPoll {
@@ -14,6 +15,8 @@ interface WindowPoll {
   handOver(...values: string[]): void;
   /** Runs if the window closes without an answer. */
   givenUp?(): void;
+  /** Runs if the phone runs no script in the page, so that an answer there can't be found. */
+  unanswered?(): void;
 }
 
 const interval = 500;
@@ -23,7 +26,7 @@ const interval = 500;
  * the user closes the window.
  */
 export function pollWindow(poll: WindowPoll): void {
-  const { window, folders, expressions, handOver, givenUp } = poll;
+  const { window, folders, expressions, handOver, givenUp, unanswered } = poll;
   let timer: ReturnType<typeof setInterval> | undefined;
   let isAnswered = false;
 
@@ -59,6 +62,9 @@ export function pollWindow(poll: WindowPoll): void {
     if (isAnswered || !folders.some((folder) => isBelow(folder, url))) return;
     const started = setInterval(() => ask(started, []), interval);
     timer = started;
+    answerOf((ok) => window.executeScript({ code: '1' }, ok)).catch(() => {
+      if (timer === started) unanswered?.();
+    });
   });
 }
 

@@ -3,6 +3,7 @@ import { commands, page, userEvent } from 'vitest/browser';
 import '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { page as appPage } from '#core/server/page';
+import { container } from '#device/container/container';
 import { payCharge } from './payCharge';
 
 const path = '/fulfilment/paymentPage.jsp';
@@ -56,6 +57,26 @@ it.each(['Paid', '[]', 'null'])('says so when the page leaves %s as its result',
   await userEvent.click(page.getByRole('button', { name: 'OK' }));
   expect(showResult).not.toHaveBeenCalled();
   expect(miss).toHaveBeenCalledOnce();
+});
+
+it('a phone that runs no script in the window lets the user try again', async () => {
+  setHybrid(true);
+  const close = vi.fn();
+  const { openBrowser } = container;
+  container.openBrowser = () => ({
+    on: (event, run) => event === 'loadstop' && run({ url: '' }),
+    executeScript() {},
+    insertCSS() {},
+    show() {},
+    close,
+  });
+  vi.useFakeTimers();
+  payCharge(charge, vi.fn(), vi.fn());
+  await vi.advanceTimersByTimeAsync(5000);
+  vi.useRealTimers();
+  container.openBrowser = openBrowser;
+  expect(close).toHaveBeenCalledOnce();
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
 });
 
 it('in a browser the page takes the place of the app, and gets the address too', () => {
