@@ -1,10 +1,13 @@
 import { vq } from '#core/root';
+import { loadLimit } from '#core/startup/loadLimit';
 import { decode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
+import { answerOf } from '../container/answerOf';
 import { container, type Hybrid, type LifeEvent } from '../container/container';
 import { type DeviceData, VarnelDeviceManager } from '../deviceData/deviceManager';
 import { registerHandlers } from '../facades/registerHandlers';
 import { VarnelHybridUtil } from '../settings/hybridUtil';
+import { tellStartFailure } from '../startUp/startFailure';
 import { onBackKeyDown } from './backKey';
 
 declare global {
@@ -66,6 +69,8 @@ const handlers: Partial<Record<LifeEvent, () => void>> = {
 /** Each page calls this when it has loaded. */
 export function registerDeviceEvents(): void {
   for (const [event, run] of Object.entries(handlers)) container.on(event as LifeEvent, run);
+  // Without this event, no page can do anything for the user.
+  answerOf<void>((ready) => container.on('deviceready', ready), loadLimit).catch(tellStartFailure);
 }
 
 Object.assign(globalThis, {
