@@ -30,6 +30,7 @@ export interface Container {
   pageRoot: string;
   exitApp?(): void;
   device?: Device;
+  /** On Android, nobody can sign on without it. */
   uniqueId?(ok: Ok<string>, fail: Fail): void;
   app?: {
     version(ok: Ok<string>): void;
@@ -55,13 +56,14 @@ export interface Container {
     canSend(ok: Ok<boolean>): void;
     open(mail: Mail, closed: Ok<'sent' | 'cancelled' | undefined>): void;
   };
+  /** Prints the content of a page's body. Relative addresses in it begin at `pageRoot`. */
   print?(markup: string, documentName: string): void;
   /** Prints the page at this address, which is loaded with the cookies of the app's web view. */
   printPage?(address: string, documentName: string): void;
   files?: Files;
   /** Opens the file at this address in the phone's viewer. */
   openDocument?(address: string, contentType: string, ok: Ok, fail: Fail): void;
-  /** Calls back with the address of the picture. */
+  /** Calls back with the address of the picture, which `files.resolve` opens. */
   camera?: { getPicture(ok: Ok<string>, fail: Fail, options: CameraOptions): void };
   sqlite?: { open(options: SqlDatabaseOptions): SqlDatabase };
   push?: {
@@ -105,10 +107,12 @@ export type ConnectionType =
   'unknown' | 'ethernet' | 'wifi' | '2g' | '3g' | '4g' | 'cellular' | 'none';
 
 export interface Device {
+  /** The version of the native side. */
   container: string;
   model: string;
   /** The app compares this exactly. Only on 'Android' does it follow the back key. */
   platform: 'Android' | 'iOS' | 'browser';
+  /** It stays the same, since the app locks with it what it keeps on the phone. */
   uuid: string;
   version: string;
   manufacturer: string;
@@ -140,9 +144,12 @@ export interface Dialogs {
 }
 
 export interface Files {
+  /** On iOS, files for the viewer and the mail are here. */
   dataDirectory: string;
+  /** On Android, files for the viewer and the mail are here. */
   externalCacheDirectory: string;
   resolve(address: string, ok: Ok<FileEntry | Directory>, fail: Fail): void;
+  /** Turns an address from `fileChooser` into one that `resolve` opens. */
   resolveNativePath?(contentAddress: string, ok: Ok<string>, fail: Fail): void;
 }
 
@@ -167,6 +174,7 @@ export interface Directory {
 
 export interface SqlDatabaseOptions {
   name: string;
+  /** A hint that the phone may ignore. */
   location: string | number;
   /** Selects one of Android's database implementations. */
   androidImplementation?: number;
@@ -175,7 +183,7 @@ export interface SqlDatabaseOptions {
 
 /**
  * Transactions run in the order of the calls. If a statement without `fail` fails, its transaction
- * is undone.
+ * is undone, and so is one whose page has gone. The callbacks of a statement may add others.
  */
 export interface SqlDatabase {
   transaction(body: (transaction: SqlTransaction) => void, fail?: Fail, done?: Ok): void;
@@ -247,7 +255,26 @@ export type CalendarOperation = (
  */
 export type ConnectionProblem = 'CONNECTION_NOT_SECURE' | `CONNECTION_FAILED${string}`;
 
+/** A tap runs what `pushInit().on` has got under the name in `callback`. */
+interface PushButton {
+  title: string;
+  callback: string;
+}
+
+/** The buttons on notifications, by the notifications' categories. */
+export interface PushActions {
+  android: Record<string, (PushButton & { icon: string })[]>;
+  /** Each category has up to three buttons, with the names "yes", "no" and "maybe". */
+  ios: {
+    categories: Record<
+      string,
+      Record<string, PushButton & { foreground: boolean; destructive: boolean }>
+    >;
+  };
+}
+
 export interface Hybrid {
+  /** Each fingerprint has 40 or 64 hexadecimal digits, for SHA-1 or SHA-256. */
   PinnedHTTPS: new (
     fingerprints: string[],
   ) => {
@@ -256,6 +283,7 @@ export interface Hybrid {
       done: (error?: ConnectionProblem, answer?: { statusCode: number; body: string }) => void,
     ): void;
   };
+  /** The fingerprint is in pairs of digits, such as "0A 1B". */
   validateServer(
     ok: Ok<string>,
     fail: Ok<ConnectionProblem>,
@@ -265,9 +293,10 @@ export interface Hybrid {
   isRooted(ok: Ok<boolean>): void;
   pushInit(): {
     on(name: string, run: (...given: never[]) => void): void;
+    /** Runs an action that the user has chosen before the sign-on. */
     actionPerformAfterLogin(name: string, result: unknown): void;
   };
-  setPushAction(actions: { android: object; ios: object }): void;
+  setPushAction(actions: PushActions): void;
   /** Calls back with the addresses, joined by ",". */
   fileChooser(ok: Ok<string>, fail?: Fail): void;
 }
@@ -291,7 +320,7 @@ export interface BrowserWindow {
     event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit',
     run: (event: { url: string }) => void,
   ): void;
-  /** Calls back with a list that holds the script's value. */
+  /** Calls back with a list that holds the script's value, or null if the script has failed. */
   executeScript(script: { code: string }, ok?: Ok<unknown[]>): void;
   insertCSS(style: { code: string }, ok?: Ok): void;
   show(): void;

@@ -53,7 +53,7 @@ export function registerPushActions(categories?: Record<string, PushAction[]>): 
   for (const { callback, callbackName } of entries.flatMap(([, actions]) => actions)) {
     if (callback && callbackName) push.on(callbackName, callback);
   }
-  const forEachCategory = (describe: (actions: PushAction[]) => object) =>
+  const forEachCategory = <Buttons>(describe: (actions: PushAction[]) => Buttons) =>
     Object.fromEntries(entries.map(([id, actions]) => [id, describe(actions)]));
   hybrid.setPushAction({
     android: forEachCategory((actions) => actions.map(androidAction)),
