@@ -37,6 +37,8 @@ function send({ text, onSaved }: Save): void {
   ajax({
     params,
     isChange: true,
+    // The user goes on with the form below the notes.
+    sentForms: [],
     success(given: unknown) {
       const answer = readNotesAnswer<SaveAnswer>(given);
       if (outcomeOfRecord(answer) !== 'done') {

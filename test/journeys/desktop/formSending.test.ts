@@ -247,7 +247,10 @@ it('preferences and notes are there again after a new start', async () => {
   // The text has the focus.
   await page.keyboard.press('Control+A');
   await page.keyboard.type('Call Agra');
+  const release = desk.server.hold({ INPUT_ACTION: 'SAVE_NOTE' });
   await page.keyboard.press('Escape');
+  await field('Name').fill('Asha');
+  release();
   await atRest();
 
   await page.reload();
