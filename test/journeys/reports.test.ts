@@ -234,7 +234,7 @@ it('a seller runs a report, fetches its file and deletes it', async () => {
 
 it('a seller schedules a report on their third visit, and finds the schedule again', async () => {
   const reports = await openReports();
-  const { page, field, box, hint, press, confirm, sent } = reports;
+  const { page, server, field, box, hint, press, confirm, sent } = reports;
   for (const _ of [2, 3]) {
     await page.evaluate("location.hash = '#WORKSPACE_ID=NEW_SELLER_DASHBOARD'");
     await hint.waitFor({ state: 'hidden' });
@@ -254,7 +254,11 @@ it('a seller schedules a report on their third visit, and finds the schedule aga
   await box('RPT_SCH_FREQ_MONTHLY', 'MLY').tap();
   await box('RPT_SCH_FREQ_MONTHLY_DATE', '15').tap();
   expect(await page.evaluate('document.documentElement.scrollWidth')).toBe(360);
+  const release = server.hold({ INPUT_ACTION: 'SAVE_SCHEDULE_REPORT' });
   await page.getByRole('button', { name: 'Save schedule' }).tap();
+  await page.getByRole('button', { name: 'Cancel' }).tap();
+  expect(await page.getByRole('dialog').count()).toBe(1);
+  release();
   expect(await confirm()).toEqual([framework.MSG_REPORT_SCHEDULE_SUCCESS]);
   await hint.waitFor();
   expect(await page.locator('.modal').count()).toBe(0);

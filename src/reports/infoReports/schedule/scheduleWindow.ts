@@ -2,9 +2,11 @@ import { showDialog } from '#core/dialogs/dialog';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
+import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
 import { FormManager } from '#forms/manager/formManager';
+import { viewOf } from '#forms/submission/standingForms';
 import { ReportActions } from '../actions/reportActions';
 import { textOf } from '../dialogs';
 import { settingsOf } from '../records';
@@ -52,6 +54,11 @@ export function callScheduleReport(reportId: string | undefined, definition: For
   const save = () => {
     if (isComplete(form)) new ReportActions().saveAndScheduleReportDefinition(form, { close });
   };
+  const cancel = () => {
+    const view = viewOf(form);
+    if (!isBeingSent(view)) askToCancel(close);
+    else if (!mustStay(view)) close();
+  };
   const reset = () => {
     form.reset();
     // Restoring a frequency clears the day fields, even those restored before it, so they are set again.
@@ -72,7 +79,7 @@ export function callScheduleReport(reportId: string | undefined, definition: For
       { text: textOf('LBL_SAVE_SCHEDULE'), cls: 'portal_pos_btn', handler: save },
       '->',
       { text: textOf('LBL_RESET'), cls: 'portal_neg_btn', handler: reset },
-      { text: textOf('LBL_CANCEL'), cls: 'portal_neg_btn', handler: () => askToCancel(close) },
+      { text: textOf('LBL_CANCEL'), cls: 'portal_neg_btn', handler: cancel },
     ],
   });
   scheduleWindow.show();
