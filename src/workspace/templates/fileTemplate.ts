@@ -34,8 +34,7 @@ export class FileTemplate extends TemplateObject {
     withCompiler(() => {
       for (const address of listOf(this.TemplateUrls)) {
         fetchWithPartials(this.fetch, address, (text) => {
-          const markup = this.compileTemplate(text, this.tmplOpts);
-          this.handOver(markup, callback, scope, additionalConfig);
+          this.handOver(this.draw(text), callback, scope, additionalConfig);
         });
       }
     });

@@ -66,7 +66,7 @@ export class PrecompiledTemplate extends TemplateObject {
       this.load(name, (template) => {
         // The caller still has to get a result.
         if (!template) reportMissing(name);
-        const markup = template?.(this.tmplOpts) ?? '';
+        const markup = template ? this.draw(template) : '';
         this.handOver(markup, callback, scope, additionalConfig);
         drawInOrder(later);
       });

@@ -177,6 +177,15 @@ it('a text is a template, too', () => {
   expect(template).toBeInstanceOf(vq.templateManager.templateManagerClass);
 });
 
+it('logs a mistake in a template, and draws the next one', async () => {
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  await answer('mistake.vqtpl', '{{unknown name 1}}');
+  const drawn = ['{{unknown name 1}}', '{{#if name}}', 'mistake.vqtpl', '{{team}}'];
+  expect(await Promise.all(drawn.map((one) => draw(one, asha)))).toEqual(['', '', '', 'Orders']);
+  expect(error).toHaveBeenCalledTimes(3);
+  expect(error).toHaveBeenCalledWith('A template has a mistake: Missing helper: "unknown"');
+});
+
 it('shows references of the server as characters, each once, and no text as a tag', () => {
   const name = '&lt;b&gt; &amp;amp; <i> & co';
   const element = document.createElement('div');

@@ -1,3 +1,4 @@
+import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
 import { joinAddress, stripTrailingSlash } from '#core/paths/join';
 import { isArray, isEmpty, isFunction, isString } from '#core/values/kinds';
@@ -48,6 +49,16 @@ export abstract class TemplateObject {
   compileTemplate(template: string | Template, options?: unknown): string {
     if (!isString(template)) return template(options);
     return isEmpty(options) ? template : compile(template)(options);
+  }
+
+  /** A mistake in a template or in one of its helpers is logged, and the caller still gets a result. */
+  protected draw(template: string | Template): string {
+    try {
+      return this.compileTemplate(template, this.tmplOpts);
+    } catch (error) {
+      LOGGER.error(`A template has a mistake: ${(error as Error).message}`);
+      return '';
+    }
   }
 
   getBasePath(prepended?: string | null, appended?: string | null): string {

@@ -24,7 +24,8 @@ export class TextTemplate extends TemplateObject {
     scope: unknown = this,
     additionalConfig?: unknown,
   ): void {
-    const draw = () => this.handOver(this.compiledTemplate, callback, scope, additionalConfig);
+    const draw = () =>
+      this.handOver(this.draw(this.nonCompiledTemplate), callback, scope, additionalConfig);
     if (isEmpty(this.tmplOpts)) draw();
     else withCompiler(draw);
   }
