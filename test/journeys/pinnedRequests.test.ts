@@ -35,14 +35,11 @@ it('the start-up scripts come from the server with the expected certificate', as
   expect(app.errors).toEqual([]);
 });
 
-it('a server with another certificate is asked for nothing, until the user tries again', async () => {
+it('a server with another certificate is asked for nothing, and the user reads why', async () => {
   expectCertificate(makeCertificate());
   await app.startAtHome();
-  const alert = app.page.getByRole('dialog').filter({ hasText: 'The app could not start.' });
-  await alert.waitFor();
+  const alert = app.page.getByRole('dialog').filter({ hasText: 'Connection is not Secure' });
+  await alert.getByRole('button').first().click();
+  await app.page.waitForURL('**/index.html');
   expect(scriptRequests()).toEqual([]);
-  expectCertificate(certificate);
-  await alert.getByRole('button', { name: 'Try again' }).click();
-  await hasStarted();
-  expect(scriptRequests()).toHaveLength(3);
 });
