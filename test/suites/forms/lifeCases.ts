@@ -45,6 +45,22 @@ function watchErrors() {
 }
 
 export function lifeCases(driver: FormDriver): void {
+  test('business code fills a panel with an element of its own', async () => {
+    const formId = newFormId();
+    // On the phone, a panel that is a container is a form of its own.
+    const panel = group('PANEL', 'PANEL', [item('NAME', 'TEXT')], { containerInd: 'N' });
+    await openMarket({ forms: [form(formId, [panel])] });
+    const listeners = {
+      formbeforeinitialize: (manager: FormManager) =>
+        manager.registerHandler(VFEC.EXTERNAL_PLUGIN, 'PANEL', () =>
+          Object.assign(document.createElement('p'), { textContent: 'Own content' }),
+        ),
+    };
+    const shown = elementOf(await openForm({ formId, listeners }));
+    expect(shown.querySelector('p')?.textContent).toBe('Own content');
+    expect(shown.querySelector('input')).toBeNull();
+  });
+
   test('a text that a script puts into a control counts with the event of its change', async () => {
     const entered: unknown[] = [];
     const { formId } = await serveForm((manager) => {

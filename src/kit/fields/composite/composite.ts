@@ -1,11 +1,15 @@
+import { isString } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
+import { VFEC } from '#forms/formEvents';
 import { element } from '../../document/element';
+import { $ } from '../../document/jquery';
+import { contentMarkup } from '../../document/markup/cleanMarkup';
 import type { FieldTraits } from '../base/field';
 import type { FieldConfig } from '../base/fieldConfig';
 import { ItemContainer } from '../form/itemContainer';
 import './composite.css';
 
-/** Shows several items side by side, under one label. */
+/** Shows several items side by side, under one label. Business code may fill a panel with content of its own. */
 export class CompositeField extends ItemContainer {
   protected override get traits(): Partial<FieldTraits> {
     return { ...super.traits, eleType: 'S' };
@@ -28,7 +32,9 @@ export class CompositeField extends ItemContainer {
     });
     wrapper.classList.add('vq-composite');
     wrapper.append(title, row);
-    this.buildChildren({ fields: row, subForms: wrapper });
+    const content = this.xtype === 'wux-lazzypanel' && this.raiseFormEvent(VFEC.EXTERNAL_PLUGIN);
+    if (!content) this.buildChildren({ fields: row, subForms: wrapper });
+    else $(row).append(isString(content) ? contentMarkup(content) : (content as HTMLElement));
   }
 
   /** The styles share the row out. A class of business code takes its width from these members. */
