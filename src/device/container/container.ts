@@ -15,22 +15,27 @@ export type LifeEvent =
 
 /**
  * All that the phone offers. Members marked with "?" may be missing, so callers test for them. Each
- * call has one answer, which comes after the call has returned. Without one in time, the app goes
- * on as if the call had failed, except where the user is busy: in windows, dialogs and the camera.
+ * call has one answer, which comes after the call has returned. Only listeners, whose names begin
+ * with "on", are called each time. If there is no answer within 5 seconds, the app goes on as if the
+ * call had failed. A transaction has 10 seconds, and whatever writes a file or asks the server has
+ * 60. Where the user is busy, in windows, dialogs and the camera, there is no limit.
  */
 export interface Container {
   /**
-   * Registers a listener for the app's life. A late one for 'deviceready' runs at once. The phone
-   * leaves 'backbutton' to the app, which then goes back one step, asks something or calls
-   * `exitApp`. Only where the web view has no step to go back to does the key leave the landing
-   * page by itself.
+   * Registers a listener for the app's life. The app has several pages, and each needs 'deviceready'
+   * anew. A late listener for it runs at once. The phone leaves 'backbutton' to the app, which then
+   * goes back one step, asks something or calls `exitApp`. Only where the web view has no step to go
+   * back to does the key leave the landing page by itself.
    */
   on(event: LifeEvent, run: () => void): void;
   /** The address of the folder with the app's pages, ending in "/". */
   pageRoot: string;
   exitApp?(): void;
   device?: Device;
-  /** On Android, nobody can sign on without it. */
+  /**
+   * On Android, nobody can sign on without it. Any text that stays the same on this phone will do,
+   * such as `device.uuid`.
+   */
   uniqueId?(ok: Ok<string>, fail: Fail): void;
   app?: {
     version(ok: Ok<string>): void;
@@ -40,20 +45,22 @@ export interface Container {
   connectionType?(): ConnectionType;
   dialogs?: Dialogs;
   /**
-   * Opens a window over the app, whose pages share the cookies of the app's web view. The options
-   * are pairs such as "location=yes,hidden=yes". A window with "hidden=yes" only shows after
-   * `show`. The other names are those of bars: "location", "toolbar", "navigationbuttons" and
-   * "scrollbars". Even without any bar, the user needs a way out, such as the phone's back key.
+   * Opens a window over the app, with either target. Its pages share the cookies of the app's web
+   * view and may lie in the package, but its session storage is empty at first. The options are
+   * pairs such as "location=yes,hidden=yes". A window with "hidden=yes" only shows after `show`. The
+   * other names are those of bars: "location", "toolbar", "navigationbuttons" and "scrollbars". Even
+   * without any bar, the user needs a way out, such as the phone's back key.
    */
   openBrowser?(address: string, target: '_self' | '_blank', options: string): BrowserWindow;
   appPreferences?: {
     store(ok: Ok, fail: Fail, name: string, value: string): void;
     show(ok?: Ok, fail?: Fail): void;
   };
-  /** Deletes the cookies of the web view, or with 'native' those of the pinned requests. */
+  /** Deletes the web view's cookies. Pinned requests share them, so both kinds do the same. */
   clearCookies?(ok: Ok, fail: Fail, kind: '' | 'native'): void;
   mail?: {
     canSend(ok: Ok<boolean>): void;
+    /** After 'sent' the app deletes its log, so that has to be certain. */
     open(mail: Mail, closed: Ok<'sent' | 'cancelled' | undefined>): void;
   };
   /** Prints the content of a page's body. Relative addresses in it begin at `pageRoot`. */
@@ -61,7 +68,7 @@ export interface Container {
   /** Prints the page at this address, which is loaded with the cookies of the app's web view. */
   printPage?(address: string, documentName: string): void;
   files?: Files;
-  /** Opens the file at this address in the phone's viewer. */
+  /** Opens the file at this address in a viewer. If there is none, the phone tells the user. */
   openDocument?(address: string, contentType: string, ok: Ok, fail: Fail): void;
   /** Calls back with the address of the picture, which `files.resolve` opens. */
   camera?: { getPicture(ok: Ok<string>, fail: Fail, options: CameraOptions): void };
@@ -131,7 +138,7 @@ export interface CameraOptions {
   destinationType?: 'address';
 }
 
-/** The buttons are numbered from 1, and 0 means dismissed. */
+/** The buttons are numbered from 1, and 0 means dismissed. The text is never missing. */
 export interface Dialogs {
   confirm(message: string, ok: Ok<number>, title: string, buttons: string[]): void;
   prompt(
@@ -149,7 +156,10 @@ export interface Files {
   /** On Android, files for the viewer and the mail are here. */
   externalCacheDirectory: string;
   resolve(address: string, ok: Ok<FileEntry | Directory>, fail: Fail): void;
-  /** Turns an address from `fileChooser` into one that `resolve` opens. */
+  /**
+   * Turns an address from `fileChooser` into one that `resolve` opens, or returns it as it is. Without
+   * this member, no chosen file arrives.
+   */
   resolveNativePath?(contentAddress: string, ok: Ok<string>, fail: Fail): void;
 }
 
@@ -278,6 +288,7 @@ export interface Hybrid {
   PinnedHTTPS: new (
     fingerprints: string[],
   ) => {
+    /** Every status is an answer, and no redirect is followed. */
     request(
       options: PinnedRequest,
       done: (error?: ConnectionProblem, answer?: { statusCode: number; body: string }) => void,
@@ -296,8 +307,9 @@ export interface Hybrid {
     /** Runs an action that the user has chosen before the sign-on. */
     actionPerformAfterLogin(name: string, result: unknown): void;
   };
+  /** The phone keeps the buttons, since notifications also come while the app is closed. */
   setPushAction(actions: PushActions): void;
-  /** Calls back with the addresses, joined by ",". */
+  /** Calls back with the addresses, joined by ",". Within an address, that is written as "%2C". */
   fileChooser(ok: Ok<string>, fail?: Fail): void;
 }
 
@@ -314,13 +326,18 @@ export interface PinnedRequest {
 export interface BrowserWindow {
   /**
    * The events are those of the main page, and of no frame in it. 'loadstart' and then 'loadstop'
-   * or 'loaderror' come once for each page. 'exit' also follows the app's own `close`.
+   * or 'loaderror' come once for each page. 'loaderror' means that the page could not be reached. One
+   * with an error status has loaded, and one that another has replaced meanwhile raises neither.
+   * 'exit' also follows the app's own `close`.
    */
   on(
     event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit',
     run: (event: { url: string }) => void,
   ): void;
-  /** Calls back with a list that holds the script's value, or null if the script has failed. */
+  /**
+   * The script sees the variables of the page. Calls back with a list that holds its value as it is,
+   * and not as JSON text, or null if the script has failed.
+   */
   executeScript(script: { code: string }, ok?: Ok<unknown[]>): void;
   insertCSS(style: { code: string }, ok?: Ok): void;
   show(): void;
