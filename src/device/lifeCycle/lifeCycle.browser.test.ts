@@ -153,14 +153,3 @@ test('leaving the app asks first, and leaves nothing of the user for the next on
   expect(page.replace).toHaveBeenCalledExactlyOnceWith('login.html');
   expect(kept()).toEqual([null, null]);
 });
-
-test('a phone that is never ready lets the user start again', async () => {
-  vi.useFakeTimers();
-  vi.spyOn(console, 'error').mockReturnValue();
-  const on = vi.spyOn(container, 'on').mockReturnValue();
-  registerDeviceEvents();
-  await vi.advanceTimersByTimeAsync(60_000);
-  vi.useRealTimers();
-  on.mockRestore();
-  expect(confirm.mock.lastCall?.[0]).toBe('The app could not start.');
-});

@@ -5,6 +5,10 @@ import type { FormDriver } from '../../suites/forms/driver';
 export const bare: FormDriver = {
   binding: 'bare',
   exemptions: {
+    'a text that a script puts into a control counts with the event of its change':
+      'Only the bindings of the app hear of what scripts do with their controls.',
+    'business code fills a panel with an element of its own':
+      'Only the bindings of the app have such panels.',
     'a form, and one that is added to it, can be loaded again after that has failed':
       'Only the bindings of the app tell of a failed load.',
     'a form whose data has not come cannot be sent until that is loaded again':

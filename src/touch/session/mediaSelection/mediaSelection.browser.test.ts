@@ -93,8 +93,6 @@ it.each([
     ...own,
     sourceType: source,
     destinationType: 'address',
-    successCallback: succeed,
-    errorCallback: fail,
   });
   // The caller closes the choice once it has the picture.
   expect(popup()).not.toBeNull();

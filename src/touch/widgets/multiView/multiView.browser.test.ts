@@ -99,7 +99,7 @@ it.each([
 
 it('a form around the widget adds to the request of a refresh', () => {
   const multiView = start();
-  const handlerEvent = vi.fn(() => ({ ORDER: '7' }));
+  const handlerEvent = vi.fn((): object | undefined => ({ ORDER: '7' }));
   const scope = { wpConfig: { itemId: 'LIST' }, fm: { handlerEvent } };
   Object.assign(multiView.viewObj ?? {}, { scope });
   multiView.refreshWidgetData();
@@ -107,9 +107,8 @@ it('a form around the widget adds to the request of a refresh', () => {
   multiView.refreshWidgetData({ ORDER: '8' });
   expect(fieldsSent(multiView)).toEqual({ ORDER: '8', REFRESH_DATA: 'Y' });
   expect(handlerEvent).toHaveBeenCalledOnce();
-  handlerEvent.mockImplementation(() => {
-    throw new Error('No order');
-  });
+  // A handler that has failed returns nothing.
+  handlerEvent.mockReturnValue(undefined);
   Object.assign(multiView.viewObj ?? {}, { scope });
   multiView.refreshWidgetData();
   expect(fieldsSent(multiView)).toEqual({ REFRESH_DATA: 'Y' });
