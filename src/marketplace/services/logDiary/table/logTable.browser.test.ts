@@ -1,11 +1,10 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
-import { commands, page, userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import '#core/dialogs/dialog';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import '#kit/templateHelpers/helpers';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { standIn } from '#test/standIn';
 import { templates } from '#workspace/templates/engine';
@@ -15,7 +14,6 @@ import type { LogRow } from '../../requests/records';
 import { serviceStore } from '../../serviceStore';
 import { diaries } from '../diaries';
 import { setShownWeek } from '../selection/reload';
-import { buttons } from './buttons';
 import { changesOf } from './changes';
 import './tableHandlers';
 
@@ -194,7 +192,7 @@ it('a phone only lays out the rows in sight, so that a log of many guards opens 
 });
 
 it('a week that is closed has no buttons, and its unsaved changes are gone', () => {
-  const shownButtons = () =>
+  const buttons = () =>
     ['Save', 'Submit'].map((name) =>
       page.getByText(name, { exact: true }).element().checkVisibility(),
     );
@@ -204,35 +202,19 @@ it('a week that is closed has no buttons, and its unsaved changes are gone', () 
   };
   Object.assign(changesOf('Seller'), changes);
   draw('Seller', [row(1)]);
-  expect([shownButtons(), cell('$hours').value]).toEqual([[true, true], '6']);
+  expect([buttons(), cell('$hours').value]).toEqual([[true, true], '6']);
   serviceStore.AggCycleActiveStatus = 'consignee_approved';
   draw('Seller', [row(1)]);
-  expect([shownButtons(), cell('$hours').value]).toEqual([[false, false], '8']);
+  expect([buttons(), cell('$hours').value]).toEqual([[false, false], '8']);
   expect(serviceStore.LOG_MODEL_DATA).toEqual({ 9: changes[9] });
   serviceStore.AggCycleActiveStatus = 'OPEN';
   draw('Seller', []);
-  expect(shownButtons()).toEqual([false, false]);
+  expect(buttons()).toEqual([false, false]);
   const text = 'No log entries for this cycle.';
   expect(document.body.textContent).not.toContain(text);
   setShownWeek(standIn({ tellFailure: () => {} }), new Lifetime());
   draw('Seller', []);
   expect(document.body.textContent).toContain(text);
-});
-
-it('a week can not be corrected while it is being saved', async () => {
-  const { widgetId } = diaries.Seller;
-  draw('Seller', [row(1)]);
-  await userEvent.fill(cell('$hours'), '6');
-  await userEvent.tab();
-  const address = '/diary';
-  vi.spyOn(workspaceMetadata, 'getController').mockReturnValue(address);
-  await commands.answerRequests(address, { drop: true, held: true });
-  const saved = VWEH.getHandler(widgetId, VWEC.BBAR_BUTTON_CLICK)?.(buttons.save);
-  expect(cell('$hours').matches('[inert] *')).toBe(true);
-  await commands.releaseAnswers(address);
-  await saved;
-  expect([cell('$hours').value, cell('$hours').matches('[inert] *')]).toEqual(['6', false]);
-  await userEvent.click(page.getByRole('button', { name: 'OK' }));
 });
 
 it('what the seller has changed does not go into the save of the consignee', () => {

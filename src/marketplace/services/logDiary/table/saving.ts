@@ -54,9 +54,10 @@ function shownChanges(side: Side): GridModel {
 
 /**
  * Saves the changes of all weeks. If one of these weeks has been closed elsewhere, the server refuses all changes.
- * Then only those of the week on screen are sent. If that is the closed one, the reload of the weeks shows it.
+ * Then only those of the week on screen are sent. If that is the closed one, the reload of the weeks shows it. What the
+ * user enters meanwhile goes into the next save.
  */
-async function sendLog(diary: Diary): Promise<void> {
+export async function saveLog(diary: Diary): Promise<void> {
   const all = changesOf(diary.side);
   const shown = shownChanges(diary.side);
   const count = Object.keys(shown).length;
@@ -67,8 +68,6 @@ async function sendLog(diary: Diary): Promise<void> {
   tellResult(result);
   await (isViewSuccess(result) ? reloadRows() : reloadCycles());
 }
-
-export const saveLog = (diary: Diary): Promise<void> => lockWhile(tableOf(diary), sendLog(diary));
 
 /** Saves the changes of the week before its submission, since nobody can save them afterwards. */
 async function isWeekSaved(diary: Diary): Promise<boolean> {
@@ -96,5 +95,6 @@ async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<vo
 export async function submitLog(diary: Diary, screen: Owner): Promise<void> {
   const { AggCycleActive } = serviceStore;
   if (!(await isSubmissionMeant(diary.questionId, screen))) return;
+  // Nobody could save what the user entered during the submission.
   await lockWhile(tableOf(diary), submitWeek(diary, AggCycleActive));
 }
