@@ -24,8 +24,7 @@ export interface Container {
   /**
    * Registers a listener for the app's life. The app has several pages, and each needs 'deviceready'
    * anew. A late listener for it runs at once. The phone leaves 'backbutton' to the app, which then
-   * goes back one step, asks something or calls `exitApp`. Only where the web view has no step to go
-   * back to does the key leave the landing page by itself.
+   * goes back one step, asks something or calls `exitApp`.
    */
   on(event: LifeEvent, run: () => void): void;
   /** The address of the folder with the app's pages, ending in "/". */
@@ -49,11 +48,16 @@ export interface Container {
    * view and may lie in the package, but its session storage is empty at first. The options are
    * pairs such as "location=yes,hidden=yes". A window with "hidden=yes" only shows after `show`. The
    * other names are those of bars: "location", "toolbar", "navigationbuttons" and "scrollbars". Even
-   * without any bar, the user needs a way out, such as the phone's back key.
+   * without any bar, the user needs a way out, such as the phone's back key. What a window can't show,
+   * such as a PDF, it passes to a viewer.
+   *
+   * The app's page keeps running behind a window, timers included. The window stays open if that page
+   * reloads, and when it closes, the page gets 'focus' or 'visibilitychange'.
    */
   openBrowser?(address: string, target: '_self' | '_blank', options: string): BrowserWindow;
+  /** `show` opens the app's page in the phone's settings, with what `store` has kept by these names. */
   appPreferences?: {
-    store(ok: Ok, fail: Fail, name: string, value: string): void;
+    store(ok: Ok, fail: Fail, name: PreferenceName, value: string): void;
     show(ok?: Ok, fail?: Fail): void;
   };
   /** Deletes the web view's cookies. Pinned requests share them, so both kinds do the same. */
@@ -70,7 +74,7 @@ export interface Container {
   files?: Files;
   /** Opens the file at this address in a viewer. If there is none, the phone tells the user. */
   openDocument?(address: string, contentType: string, ok: Ok, fail: Fail): void;
-  /** Calls back with the address of the picture, which `files.resolve` opens. */
+  /** Calls back with the address of the picture, a JPEG file whose name ends in ".jpg". */
   camera?: { getPicture(ok: Ok<string>, fail: Fail, options: CameraOptions): void };
   sqlite?: { open(options: SqlDatabaseOptions): SqlDatabase };
   push?: {
@@ -108,6 +112,16 @@ export interface Container {
   /** The app's own plugin, which is published as `varnel.hybrid`. */
   hybrid?: Hybrid;
 }
+
+export type PreferenceName =
+  | 'deviceID'
+  | 'deviceModel'
+  | 'deviceOS'
+  | 'deviceManufacturer'
+  | 'deviceResolution'
+  | 'devicePlatform'
+  | 'appName'
+  | 'appVersion';
 
 /** Any other value counts as a connection of an unknown kind. */
 export type ConnectionType =
@@ -165,6 +179,7 @@ export interface Files {
 
 export interface FileEntry {
   address: string;
+  /** The file has its real name, since only certain endings can be uploaded. */
   file(ok: Ok<File>, fail: Fail): void;
   createWriter(ok: Ok<FileWriter>, fail: Fail): void;
   remove(ok: Ok, fail: Fail): void;
@@ -336,7 +351,7 @@ export interface BrowserWindow {
   ): void;
   /**
    * The script sees the variables of the page. Calls back with a list that holds its value as it is,
-   * and not as JSON text, or null if the script has failed.
+   * and not as JSON text, or with `[null]` if the script has failed.
    */
   executeScript(script: { code: string }, ok?: Ok<unknown[]>): void;
   insertCSS(style: { code: string }, ok?: Ok): void;

@@ -39,7 +39,7 @@ export const offerBackKey = (): boolean => takers.some((take) => take());
 
 /**
  * On the login page and the home page, the key leaves the app. Everywhere else it goes back one
- * step.
+ * step, and where there is none, as on the landing page after a start, it leaves the app, too.
  */
 export function onBackKeyDown(): void {
   if (VarnelDeviceManager.getInstance().getPlatform() !== 'Android') return;
@@ -51,7 +51,8 @@ export function onBackKeyDown(): void {
   } else if (address === container.pageRoot + ownHomePage().file && homeRoutes.includes(route)) {
     logToFile('', 'APP_LOGOUT_PROMPT');
     confirmLogoutonBack();
-  } else history.back();
+  } else if (history.length > 1) history.back();
+  else container.exitApp?.();
 }
 
 /** True while the question is open. A held key would ask it many times. */

@@ -3,7 +3,12 @@ import { loadLimit } from '#core/startup/loadLimit';
 import { decode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
 import { answerOf } from '../container/answerOf';
-import { container, type Hybrid, type LifeEvent } from '../container/container';
+import {
+  container,
+  type Hybrid,
+  type LifeEvent,
+  type PreferenceName,
+} from '../container/container';
 import { type DeviceData, VarnelDeviceManager } from '../deviceData/deviceManager';
 import { registerHandlers } from '../facades/registerHandlers';
 import { VarnelHybridUtil } from '../settings/hybridUtil';
@@ -20,7 +25,7 @@ declare global {
 }
 
 /** Maps the fields of the phone's settings screen to the device data behind them. */
-const preferenceFields: Record<string, keyof DeviceData> = {
+const preferenceFields: Record<PreferenceName, keyof DeviceData> = {
   deviceID: 'deviceID',
   deviceModel: 'model',
   deviceOS: 'osVersion',
@@ -34,7 +39,7 @@ const preferenceFields: Record<string, keyof DeviceData> = {
 export function setAppPreferences(data: DeviceData): void {
   const ignore = () => {};
   for (const [name, field] of Object.entries(preferenceFields)) {
-    container.appPreferences?.store(ignore, ignore, name, data[field]);
+    container.appPreferences?.store(ignore, ignore, name as PreferenceName, data[field]);
   }
 }
 
