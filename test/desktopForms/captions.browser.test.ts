@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
+import type { FormLabel } from '#desktop/fields/caption/formLabel';
 import type { Hyperlink } from '#desktop/fields/caption/hyperlink';
-import type { Label } from '#desktop/fields/caption/label';
 import type { Logo } from '#desktop/fields/logo/logo';
 import type { Component } from '#desktop/toolkit/base/component';
 import { VFEC } from '#forms/formEvents';
@@ -20,7 +20,7 @@ test.each([
   [{ plainLbl: 'Road &amp; <i>rail</i>' }, undefined, 'Road & <i>rail</i>'],
 ])('a label of %j with the value %j reads %j', async (properties, value, expected) => {
   const { component } = await openItems([item('CITY', 'LABEL', properties)], { CITY: value });
-  const label = component<Label>('CITY');
+  const label = component<FormLabel>('CITY');
   expect(label.element.textContent).toBe(expected);
   label.setValue('Agra');
   expect([label.element.textContent, label.getValue()]).toEqual(['Agra', 'Agra']);

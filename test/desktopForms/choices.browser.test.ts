@@ -2,10 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
 import type { AutoSuggest } from '#desktop/fields/autoSuggest/autoSuggest';
-import type { CheckBox } from '#desktop/fields/checkBoxGroup/checkBox';
 import type { CheckBoxGroup } from '#desktop/fields/checkBoxGroup/checkBoxGroup';
+import type { FormCheckBox } from '#desktop/fields/checkBoxGroup/formCheckBox';
 import type { ComboBox } from '#desktop/fields/comboBox/comboBox';
-import type { ItemSelector } from '#desktop/fields/itemSelector/itemSelector';
+import type { FormItemSelector } from '#desktop/fields/itemSelector/formItemSelector';
 import type { MultiSelectComboBox } from '#desktop/fields/multiSelect/multiSelectComboBox';
 import { Store } from '#desktop/toolkit/data/store';
 import { VFEC } from '#forms/formEvents';
@@ -422,7 +422,7 @@ test('boxes are ticked by key or text, and business code can lock one', async ()
 
   await userEvent.click(page.getByLabelText('Agreed'));
   await userEvent.click(page.getByLabelText('Insured'));
-  expect([modelData.OK, component<CheckBox>('OK').getScreenViewData()]).toEqual([
+  expect([modelData.OK, component<FormCheckBox>('OK').getScreenViewData()]).toEqual([
     'Y,I',
     'Agreed,Insured',
   ]);
@@ -466,7 +466,7 @@ test('a selector asks for a choice only after the first move, and shows what it 
     {},
   );
   const changed = changes();
-  const selector = component<ItemSelector>('CITIES');
+  const selector = component<FormItemSelector>('CITIES');
   expect([field('CITIES').message(), modelData.CITIES]).toEqual(['', undefined]);
   for (const name of ['Agra', 'Pune']) await option(name).dblClick();
   expect([selector.getValue(), modelData.CITIES]).toEqual(['AG?PN', ['AG', 'PN']]);
@@ -493,14 +493,14 @@ test('an only choice that is moved to the top is never missing meanwhile', async
   await option('Kochi').click();
   await page.getByRole('button', { name: 'Move to the top' }).click();
   expect(changed).not.toHaveBeenCalled();
-  expect(component<ItemSelector>('CITIES').fromMultiselect.getValue()).toBe('');
+  expect(component<FormItemSelector>('CITIES').fromMultiselect.getValue()).toBe('');
 });
 
 test('a selector knows the keys that the model holds as one text', async () => {
   const { component, field } = await openItems([item('CITIES', 'ITEMSELECTOR', cities)], {
     CITIES: 'KO?PN',
   });
-  component<ItemSelector>('CITIES').rePopulateAdditionaldata(
+  component<FormItemSelector>('CITIES').rePopulateAdditionaldata(
     optionsOf({ PN: 'Pune', KO: 'Kochi', GO: 'Goa' }),
   );
   expect([field('CITIES').shown(), field('CITIES').message()]).toEqual(['Kochi, Pune', '']);

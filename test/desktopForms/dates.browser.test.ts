@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import type { DateField } from '#desktop/fields/date/dateField';
+import type { FormDateField } from '#desktop/fields/date/formDateField';
 import { VFEC } from '#forms/formEvents';
 import { item } from '#server/builders/forms';
 import { preferDates } from '../suites/forms/userFormats';
@@ -12,7 +12,7 @@ const days = (records: Record<string, string[]>) =>
   );
 const dayIn = (name: string) => page.getByRole('dialog').getByRole('button', { name });
 
-async function pick(field: DateField, name: string): Promise<void> {
+async function pick(field: FormDateField, name: string): Promise<void> {
   field.trigger.click();
   await userEvent.click(dayIn(name));
 }
@@ -30,7 +30,7 @@ test('a date is typed and picked in the user’s format, within its limits', asy
       },
     },
   );
-  const start = component<DateField>('START');
+  const start = component<FormDateField>('START');
   const selected = vi.fn();
   manager.registerHandler(VFEC.AFTER_SELECT, 'START', (_form, _event, ...given) =>
     selected(...given),
@@ -128,7 +128,7 @@ test('the calendar marks holidays and weekends for an item that asks for it, and
     { date: '30/02/2024', description: 'Never' },
   ];
   const marksOf = (id: string) => {
-    const field = component<DateField>(id);
+    const field = component<FormDateField>(id);
     if (id !== 'VISIT') field.setHolidayDates(holidays);
     field.trigger.click();
     const marked = [

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import type { FieldSet } from '#desktop/forms/fieldSet/fieldSet';
+import type { FormFieldSet } from '#desktop/forms/fieldSet/formFieldSet';
 import type { InfoPanel } from '#desktop/forms/infoPanel/infoPanel';
 import type { LibFormWrapper } from '#desktop/forms/wrapper/formWrapper';
 import { VFEC } from '#forms/formEvents';
@@ -71,10 +71,10 @@ test('a closed field set is drawn, exported and checked, and asks all that the u
     { D: 'Asha' },
   );
   expect(JSON.stringify(manager.screenView.getFormScreenView())).toContain('"Asha"');
-  expect(component<FieldSet>('SET').validate()).toBe(false);
+  expect(component<FormFieldSet>('SET').validate()).toBe(false);
   expect(['A', 'B', 'C'].map((id) => field(id).message() !== '')).toEqual([true, true, false]);
   for (const id of ['A', 'B']) manager.model.setValue(id, 'x');
-  expect([component<FieldSet>('SET').validate(), manager.isFormValid()]).toEqual([true, true]);
+  expect([component<FormFieldSet>('SET').validate(), manager.isFormValid()]).toEqual([true, true]);
 });
 
 test('the check of a form opens each closed field set with a fault', async () => {

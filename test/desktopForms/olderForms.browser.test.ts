@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import type { ComboBox } from '#desktop/olderForms/comboBox/comboBox';
-import type { DateField } from '#desktop/olderForms/date/dateField';
+import type { OlderComboBox } from '#desktop/olderForms/comboBox/olderComboBox';
+import type { OlderDateField } from '#desktop/olderForms/date/olderDateField';
 import type { DateCombo } from '#desktop/olderForms/dateCombo/dateCombo';
 import { showConfMesWin } from '#desktop/olderForms/submission/outcomeWindows';
 import { submitHandler } from '#desktop/olderForms/submission/submitHandler';
-import type { TextField } from '#desktop/olderForms/text/textField';
+import type { OlderTextField } from '#desktop/olderForms/text/olderTextField';
 import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { openOlderForm } from './openOlderForm';
@@ -30,7 +30,7 @@ const saving = { INPUT_ACTION: 'PREF_SAVE_ACTION' };
 
 test('a form with missing values marks them, and is sent once they are there', async () => {
   const { market, component } = await openOlderForm([view, money, day]);
-  const [name, date] = [component<TextField>('VIEW'), component<DateField>('DATE_DAY')];
+  const [name, date] = [component<OlderTextField>('VIEW'), component<OlderDateField>('DATE_DAY')];
   expect(save()).toBe(false);
   expect([name, date].map((field) => field.getMessage())).toEqual([
     'View is missing',
@@ -81,13 +81,13 @@ test.each([
     failure: failure.mock.calls.length,
     errors,
   }).toEqual(outcome);
-  expect(component<TextField>('VIEW').getValue()).toBe('My view');
+  expect(component<OlderTextField>('VIEW').getValue()).toBe('My view');
 });
 
 test('a list finds a value among its keys before its texts', async () => {
   const modes = { rawKeys: ['A', 'B'], rawValues: ['B', 'A'] };
   const { component } = await openOlderForm([{ xtype: 'quorvel-combobox', id: 'MODE', ...modes }]);
-  const mode = component<ComboBox>('MODE');
+  const mode = component<OlderComboBox>('MODE');
   expect([mode.getValue(), mode.getText()]).toEqual([' ', 'Select']);
   mode.setValue('B');
   expect([mode.getValue(), mode.getText()]).toEqual(['B', 'A']);
@@ -96,7 +96,7 @@ test('a list finds a value among its keys before its texts', async () => {
 test('an amount with as many digits as it may have passes again and again', async () => {
   const { component } = await openOlderForm([{ ...money, integrallength: 5 }]);
   await userEvent.fill(page.getByLabelText('Amount'), '12345');
-  const amount = component<TextField>('AMT');
+  const amount = component<OlderTextField>('AMT');
   for (let leaving = 0; leaving < 2; leaving += 1) {
     amount.input.focus();
     amount.input.blur();
@@ -116,7 +116,7 @@ test('a date that the user picks among others brings its own key', async () => {
 test('a value that is only shown is a text, and none reads "--"', async () => {
   const shown = { xtype: 'quorvel-displayfield', id: 'VIEW', value: '<b>x</b>' };
   const { form, component } = await openOlderForm([shown]);
-  const field = component<TextField>('VIEW');
+  const field = component<OlderTextField>('VIEW');
   expect(field.input.textContent).toBe('<b>x</b>');
   field.setValue('');
   expect([field.input.textContent, form.getValues()]).toEqual(['--', { VIEW: '' }]);

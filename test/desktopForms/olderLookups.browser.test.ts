@@ -4,9 +4,9 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { VRB } from '#core/texts/resourceBundle';
 import type { EditableLookUp } from '#desktop/olderForms/lookups/editableLookUp';
 import type { LookUp } from '#desktop/olderForms/lookups/lookUp';
-import { LookupField } from '#desktop/olderForms/lookups/lookupField';
+import { OlderLookupField } from '#desktop/olderForms/lookups/olderLookupField';
 import { validateFields } from '#desktop/olderForms/submission/validateFields';
-import type { TextField } from '#desktop/olderForms/text/textField';
+import type { OlderTextField } from '#desktop/olderForms/text/olderTextField';
 import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
 import { plainList } from '#server/builders/plainList';
 import { column } from '#server/builders/widgets';
@@ -44,7 +44,7 @@ async function openLookup<Lookup>(xtype: string, settings: object = {}, descript
     lookupMetadata,
     text,
     lookup: opened.component<Lookup>('CODE'),
-    message: () => opened.component<TextField>('CODEtext').getMessage(),
+    message: () => opened.component<OlderTextField>('CODEtext').getMessage(),
     /** Types a text, if there is one, and leaves the field. */
     async leave(typed?: string) {
       if (typed === undefined) await text.click();
@@ -268,7 +268,7 @@ test('a lookup field opens its list by its button alone', async () => {
   const { market, form } = await openOlderForm([], {}, { widgets: [accounts] });
   const handler = vi.fn(() => true);
   const lookupMetadata = { widgetId: 'ACCOUNTS', scope: {} };
-  const field = new LookupField({
+  const field = new OlderLookupField({
     ...{ id: 'CODE', buttonTextKey: 'LBL_LOOKUP', handler, lookupMetadata, editable: false },
     ...{ width: 300, wrapFocusClass: 'inside' },
   });
@@ -293,7 +293,12 @@ test('the markup of a script stands in place of the button, and does what that d
   const { form } = await openOlderForm([]);
   const handler = vi.fn();
   const triggerConfig = '<b class="find" onclick="alert()">Find</b><script>alert()</script>';
-  const field = new LookupField({ id: 'CODE', buttonTextKey: 'LBL_FIND', handler, triggerConfig });
+  const field = new OlderLookupField({
+    id: 'CODE',
+    buttonTextKey: 'LBL_FIND',
+    handler,
+    triggerConfig,
+  });
   form.container.add(field);
   form.container.doLayout();
   const markup = () => field.trigger.querySelector('.find') as HTMLElement;

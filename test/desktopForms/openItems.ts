@@ -1,4 +1,4 @@
-import type { TextField } from '#desktop/fields/text/textField';
+import type { FormTextField } from '#desktop/fields/text/formTextField';
 import type { ModelData } from '#forms/model/modelData';
 import type { Item } from '#server/builders/forms';
 import { desktop } from '../suites/desktop/forms/driver';
@@ -6,7 +6,7 @@ import { type Around, openItemsOn } from '../suites/forms/openItems';
 
 /** Opens a form with these items on the desktop, for a seller. */
 export async function openItems(items: Item[], modelData?: ModelData, around?: Around) {
-  const opened = await openItemsOn<TextField>(
+  const opened = await openItemsOn<FormTextField>(
     { driver: desktop, size: [1280, 800], userName: 'desk1' },
     items,
     modelData,

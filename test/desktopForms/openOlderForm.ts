@@ -4,7 +4,7 @@ import '#modules/MV_ext_CLASSIC_GRID';
 import { onTestFinished } from 'vitest';
 import { page } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
-import { FormPanel } from '#desktop/olderForms/base/formPanel';
+import { OlderFormPanel } from '#desktop/olderForms/base/olderFormPanel';
 import type { Component } from '#desktop/toolkit/base/component';
 import { byId } from '#desktop/toolkit/base/componentTable';
 import type { Item } from '#desktop/toolkit/base/container';
@@ -38,7 +38,7 @@ export async function openOlderForm(
     ERR_MANDATORY_DATEFIELD: '{0} is missing',
     LBL_SELECT: 'Select',
   });
-  const panel = new FormPanel({ id: 'olderForm', bundleKey: 'older', items, ...settings });
+  const panel = new OlderFormPanel({ id: 'olderForm', bundleKey: 'older', items, ...settings });
   const window = new FrameworkWindow({ rawTitle: 'Older form', width: 520, items: [panel] });
   window.show();
   onTestFinished(() => {

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
-import type { HtmlEditor } from '#desktop/fields/htmlEditor/htmlEditor';
+import type { FormHtmlEditor } from '#desktop/fields/htmlEditor/formHtmlEditor';
 import { VFEC } from '#forms/formEvents';
 import { item } from '#server/builders/forms';
 import { openItems } from './openItems';
@@ -84,7 +84,7 @@ test('only "Y" lets the user write into an editor, which is never wider than its
     item('OPEN', 'HTMLEDITOR'),
     item('SHUT', 'HTMLEDITOR', { editableInd: 'N', requiredInd: 'Y', maxNumLines: '10' }),
   ]);
-  const [open, shut] = ['OPEN', 'SHUT'].map((id) => component<HtmlEditor>(id));
+  const [open, shut] = ['OPEN', 'SHUT'].map((id) => component<FormHtmlEditor>(id));
   expect([open, shut].map((one) => one?.input.isContentEditable)).toEqual([true, false]);
   expect([open?.getWidth(), open?.getHeight(), shut?.getHeight()]).toEqual([500, 300, 180]);
   expect(shut?.validate()).toBe(true);

@@ -2,7 +2,7 @@ import '#modules/ext_VQ_VIEW_BASE';
 import '#modules/MV_ext_SaveView';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import type { ComboBox } from '#desktop/olderForms/comboBox/comboBox';
+import type { OlderComboBox } from '#desktop/olderForms/comboBox/olderComboBox';
 import { MultiViewConstants } from '#desktop/savedViews/preferences/multiViewConstants';
 import { WidgetPreferences } from '#desktop/savedViews/preferences/widgetPreferences';
 import { byId } from '#desktop/toolkit/base/componentTable';
@@ -121,7 +121,7 @@ test('a view is saved in place, opens the list from then on, and is deleted afte
   const viewId = await saveNew('Mine');
   await open(viewId);
   await userEvent.click(page.getByLabelText('City'));
-  (byId(MultiViewConstants.IS_DEFAULT_VIEW) as ComboBox).setValue('Y');
+  (byId(MultiViewConstants.IS_DEFAULT_VIEW) as OlderComboBox).setValue('Y');
   await button('Save').click();
   await untilTold('The view Mine was saved.');
   const [request] = await market.untilRequested(saving);

@@ -5,7 +5,7 @@ import { type FormPrintModel, leaveForPrint } from '#kit/printing/printModels';
 type FieldValues = Record<string, unknown>;
 
 /** The fields of a section: their values by their labels. */
-class Field {
+class PrintedField {
   private fields: FieldValues[] = [];
 
   setFields(fields: FieldValues[]): void {
@@ -17,8 +17,8 @@ class Field {
   }
 }
 
-class FieldSet {
-  private holder?: Field;
+class PrintedFieldSet {
+  private holder?: PrintedField;
 
   constructor(private readonly title: string) {}
 
@@ -26,11 +26,11 @@ class FieldSet {
     return this.title;
   }
 
-  setFields(holder: Field): void {
+  setFields(holder: PrintedField): void {
     this.holder = holder;
   }
 
-  getFields(): Field[] | undefined {
+  getFields(): PrintedField[] | undefined {
     return this.holder && [this.holder];
   }
 }
@@ -38,7 +38,7 @@ class FieldSet {
 /** The data that a form prints. */
 class PrintModel implements FormPrintModel {
   private header = '';
-  private fieldSets?: FieldSet[];
+  private fieldSets?: PrintedFieldSet[];
 
   constructor(
     readonly title: string,
@@ -57,11 +57,11 @@ class PrintModel implements FormPrintModel {
     return this.header;
   }
 
-  setFieldSets(fieldSets: FieldSet[]): void {
+  setFieldSets(fieldSets: PrintedFieldSet[]): void {
     this.fieldSets = fieldSets;
   }
 
-  getFieldSets(): FieldSet[] | undefined {
+  getFieldSets(): PrintedFieldSet[] | undefined {
     return this.fieldSets;
   }
 }
@@ -83,8 +83,8 @@ function createPrintModel(data: FormData, panelId: string, mode: 'form'): void {
   const model = new PrintModel(formtitle, mode);
   model.setPageHeader(formtitle);
   const sections = fieldsets?.map(({ sectiontitle, fields }) => {
-    const section = new FieldSet(sectiontitle);
-    const holder = new Field();
+    const section = new PrintedFieldSet(sectiontitle);
+    const holder = new PrintedField();
     if (fields) {
       holder.setFields(fields);
       section.setFields(holder);
@@ -95,5 +95,5 @@ function createPrintModel(data: FormData, panelId: string, mode: 'form'): void {
   leaveForPrint({ [panelId]: model });
 }
 
-publish('vq.framework.print', { PrintModel, FieldSet, Field });
+publish('vq.framework.print', { PrintModel, FieldSet: PrintedFieldSet, Field: PrintedField });
 vq.createPrintModel = createPrintModel;

@@ -2,7 +2,7 @@ import { animate } from '../../toolkit/effects/animate';
 import { Layout, registerLayout } from '../../toolkit/layouts/layout';
 
 /** Cards stand below one another, and so do the fading pictures of removed ones. */
-class CardLayout extends Layout {
+class CardStackLayout extends Layout {
   protected override nodeAfter(position: number, into: HTMLElement): ChildNode | null {
     let node = super.nodeAfter(position, into);
     while (node instanceof HTMLElement && node.inert) node = node.nextSibling;
@@ -10,7 +10,7 @@ class CardLayout extends Layout {
   }
 }
 
-registerLayout('cards', CardLayout);
+registerLayout('cards', CardStackLayout);
 
 /** Leaves a picture of a removed card, which fades where the card was. It can't be used. */
 export function leavePicture(element: HTMLElement, callback: () => void): void {

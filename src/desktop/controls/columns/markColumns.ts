@@ -25,7 +25,7 @@ class ContextMarkerColumn extends TypedColumn {
 }
 
 /** Shows a field that is on or off. The grid's events change it. */
-class CheckColumn extends TypedColumn {
+class FlagColumn extends TypedColumn {
   /** True if the user can't change the boxes. */
   declare disable?: boolean;
 
@@ -54,4 +54,4 @@ class CheckColumn extends TypedColumn {
 }
 
 enterColumn('varnelcontext', 'contextColumn', ContextMarkerColumn);
-enterColumn('varnelcheck', 'checkboxColumn', CheckColumn);
+enterColumn('varnelcheck', 'checkboxColumn', FlagColumn);

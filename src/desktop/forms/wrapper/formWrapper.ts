@@ -22,7 +22,7 @@ import type { Form } from '../../toolkit/forms/form';
 import { Panel } from '../../toolkit/panel/panel';
 import { noticeInPanel } from '../../widgets/noticeInPanel';
 import { type FormComponent, findItems, itemsIn } from '../items/findItems';
-import type { FormPanel } from '../panel/formPanel';
+import type { ManagedFormPanel } from '../panel/managedFormPanel';
 import { TabPanel } from '../tabs/tabPanel';
 import './formWrapper.css';
 import { bringFieldOnActiveTab, checkItems } from './checkItems';
@@ -97,8 +97,8 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 
   /** Returns the panel of the whole form. In a panel of business code there is none. */
-  getFormPanel(): FormPanel | undefined {
-    return this.wrapperPanel.items[0] as FormPanel | undefined;
+  getFormPanel(): ManagedFormPanel | undefined {
+    return this.wrapperPanel.items[0] as ManagedFormPanel | undefined;
   }
 
   getForm(): Form | undefined {
@@ -106,7 +106,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 
   appendFormPanel(panel: unknown): void {
-    this.addPanel(panel as FormPanel);
+    this.addPanel(panel as ManagedFormPanel);
   }
 
   addLazyPanel({ formData }: contract.LazyPanelConfig): void {

@@ -1,7 +1,7 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { byId } from '../../toolkit/base/componentTable';
 import type { Item } from '../../toolkit/base/container';
-import { FormPanel } from './formPanel';
+import { OlderFormPanel } from './olderFormPanel';
 
 const texts = {
   LBL_AMT: 'Amount',
@@ -17,7 +17,12 @@ const texts = {
 /** Draws a form with these fields on the page of a test. */
 export function drawOlderForm(...items: Item[]) {
   VRB.addBundle('deal', texts);
-  const panel = new FormPanel({ bundleKey: 'deal', items, width: 600, renderTo: document.body });
+  const panel = new OlderFormPanel({
+    bundleKey: 'deal',
+    items,
+    width: 600,
+    renderTo: document.body,
+  });
   return {
     panel,
     form: panel.getForm(),

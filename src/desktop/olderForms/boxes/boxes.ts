@@ -3,11 +3,11 @@ import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ClassOf } from '../../forms/items/formItem';
 import { registerType } from '../../toolkit/base/component';
-import { CheckBox as ToolkitCheckBox } from '../../toolkit/fields/checkBox';
+import { CheckBox } from '../../toolkit/fields/checkBox';
 import { Radio } from '../../toolkit/fields/radio';
 import { formBundleOf } from '../base/memberTexts';
 
-function olderBox<Base extends ClassOf<ToolkitCheckBox>>(Base: Base) {
+function olderBox<Base extends ClassOf<CheckBox>>(Base: Base) {
   return class OlderBox extends Base {
     declare bundleKey?: string;
     /** The key of the text. It comes from the setting `boxLabel`, which then gets the text itself. */
@@ -57,7 +57,7 @@ function olderBox<Base extends ClassOf<ToolkitCheckBox>>(Base: Base) {
   };
 }
 
-export class Checkbox extends olderBox(ToolkitCheckBox) {}
+export class Checkbox extends olderBox(CheckBox) {}
 
 export class RadioBox extends olderBox(Radio) {
   override initComponent(): void {

@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import { Component, registerType } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
 import { FormPanel } from '../../toolkit/forms/formPanel';
-import type { OlderFormSettings } from '../base/formPanel';
+import type { OlderFormSettings } from '../base/olderFormPanel';
 import './fluidFormPanel.css';
 
 /** Ends a row of fields. */

@@ -3,9 +3,9 @@ import { userEvent } from 'vitest/browser';
 import { drawOlderForm } from '../base/drawOlderForm';
 import type { Checkbox, RadioBox } from '../boxes/boxes';
 import '../boxes/boxes';
-import '../label/label';
-import { MultiSelect } from '../multiSelect/multiSelect';
-import './fieldSet';
+import '../label/olderLabel';
+import { OlderMultiSelect } from '../multiSelect/olderMultiSelect';
+import './olderFieldSet';
 import { InformationPanel } from './informationPanel';
 
 afterEach(() => document.body.replaceChildren());
@@ -89,7 +89,7 @@ test('a list of entries needs a selection, unless a lookup sees to that', () => 
     { ...list, id: 'TOWN' },
     { ...list, id: 'NOTE', lookup: true },
   );
-  const [towns, notes] = [member<MultiSelect>('TOWN'), member<MultiSelect>('NOTE')];
+  const [towns, notes] = [member<OlderMultiSelect>('TOWN'), member<OlderMultiSelect>('NOTE')];
   expect([towns.labelElement?.textContent, towns.validate(), notes.validate()]).toEqual([
     'Town*',
     false,
@@ -103,7 +103,7 @@ test('a list of entries needs a selection, unless a lookup sees to that', () => 
 });
 
 test('a list that code makes before its form has its label from there, and any title', () => {
-  const towns = new MultiSelect({ id: 'TOWN', store: ['A', 'B'] });
+  const towns = new OlderMultiSelect({ id: 'TOWN', store: ['A', 'B'] });
   towns.frame.setTitle('');
   drawOlderForm(towns);
   expect(towns.labelElement?.textContent).toBe('Town');

@@ -4,7 +4,7 @@ import type { Item } from '../../toolkit/base/container';
 import { Button } from '../../toolkit/buttons/button';
 import { Composite, type CompositeSettings } from '../../toolkit/fields/composite';
 import { blankMessage, bundleOf, type OlderSettings, textOfKey } from '../base/memberTexts';
-import type { OlderTextSettings } from '../text/textField';
+import type { OlderTextSettings } from '../text/olderTextField';
 import { buttonTextOf, type LookupSettings } from './lookupButton';
 import { LookupText } from './lookupText';
 import './lookupBox.css';

@@ -1,10 +1,10 @@
-import { TextField } from '../text/textField';
+import { OlderTextField } from '../text/olderTextField';
 
 /**
  * The text of a lookup. Screens write a chosen value into it themselves, find its input by the id of the component,
  * and style it by classes. "fill" tells that code has set the value.
  */
-export class LookupText extends TextField {
+export class LookupText extends OlderTextField {
   protected override derive(settings: object): object {
     // Below such a narrow text there is no room for a message.
     return { ...super.derive(settings), lookup: true, width: 115, messagePlace: 'side' };

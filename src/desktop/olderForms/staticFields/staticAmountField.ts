@@ -1,10 +1,10 @@
 import { publish } from '#core/registries/publish';
 import { registerType } from '../../toolkit/base/component';
-import { AmountField } from '../amount/amountField';
+import { OlderAmountField } from '../amount/olderAmountField';
 import { shownOnly } from './shownOnly';
 
 /** Shows an amount of money. */
-export class StaticAmountField extends shownOnly(AmountField) {
+export class StaticAmountField extends shownOnly(OlderAmountField) {
   /** Returns no messages, since the user can't change the value. */
   override getErrors(): string[] {
     return [];

@@ -1,14 +1,14 @@
 import { afterEach, expect, test } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Field } from '../../toolkit/fields/field';
-import '../amount/amountField';
-import { FormPanel } from '../base/formPanel';
-import '../comboBox/comboBox';
-import '../date/dateField';
+import '../amount/olderAmountField';
+import { OlderFormPanel } from '../base/olderFormPanel';
+import '../comboBox/olderComboBox';
+import '../date/olderDateField';
 import '../lookups/editableLookUp';
 import '../lookups/lookUp';
-import '../text/textField';
-import '../textArea/textArea';
+import '../text/olderTextField';
+import '../textArea/olderTextArea';
 import { validateFields } from './validateFields';
 
 VRB.addBundle('deal', { LBL_IT: 'It' });
@@ -17,7 +17,7 @@ afterEach(() => document.body.replaceChildren());
 
 function check(type: string, settings: object, mode?: string) {
   const item = { xtype: `quorvel-${type}`, id: 'IT', ...settings };
-  const panel = new FormPanel({ bundleKey: 'deal', items: item, renderTo: document.body });
+  const panel = new OlderFormPanel({ bundleKey: 'deal', items: item, renderTo: document.body });
   const form = panel.getForm();
   const answer = validateFields({ NOBODY: '', ...form.getValues() }, mode);
   const message = (form.findField('IT') as Field).getMessage();
@@ -56,7 +56,7 @@ test.each<[type: string, value: unknown]>([
   ['amountfield', 5],
 ])('a %s is no longer marked as missing once code has filled it', (type, value) => {
   const item = { xtype: `quorvel-${type}`, id: 'IT', ...required };
-  const panel = new FormPanel({ bundleKey: 'deal', items: item, renderTo: document.body });
+  const panel = new OlderFormPanel({ bundleKey: 'deal', items: item, renderTo: document.body });
   const field = panel.getForm().findField('IT') as Field;
   field.input.focus();
   field.input.blur();

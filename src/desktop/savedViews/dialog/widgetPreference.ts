@@ -7,10 +7,10 @@ import { encode } from '#core/values/encoding';
 import type { DialogButton } from '#kit/windows/dialogButtons';
 import { helpHandler } from '#workspace/utilities/helpPages';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
-import { FormPanel } from '../../olderForms/base/formPanel';
-import '../../olderForms/label/label';
+import { OlderFormPanel } from '../../olderForms/base/olderFormPanel';
+import '../../olderForms/label/olderLabel';
 import { validateFields } from '../../olderForms/submission/validateFields';
-import '../../olderForms/text/textField';
+import '../../olderForms/text/olderTextField';
 import type { Item } from '../../toolkit/base/container';
 import type { GridPanel } from '../../toolkit/grid/gridPanel';
 import { forgetArrangement } from '../../widgets/header/headerPreferences';
@@ -68,7 +68,7 @@ export class WidgetPreference extends FrameworkWindow {
   /** The record of the view that is on show when the dialog opens. */
   declare private shown?: WidgetRecord;
   declare private grid?: GridPanel;
-  declare private form: FormPanel;
+  declare private form: OlderFormPanel;
   declare private sender: ChangeSender<StateAnswer>;
 
   constructor(settings: WidgetPreferenceSettings) {
@@ -82,7 +82,7 @@ export class WidgetPreference extends FrameworkWindow {
     this.viewId ||= this.shownId;
     this.grid = mvh.getGridCmp() as GridPanel | undefined;
     this.sender = new ChangeSender(isStateAnswer);
-    this.form = new FormPanel({
+    this.form = new OlderFormPanel({
       id: 'widgetPreferencesFormPanelId',
       bundleKey: VRB.getFWBundleKey(),
       border: false,

@@ -2,9 +2,9 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { format } from '#core/values/format';
 import { amountToEdit, readAmount } from '#forms/values/numbers/plainAmount';
-import { ComboBox, type OlderComboSettings } from '../../olderForms/comboBox/comboBox';
-import { DateField } from '../../olderForms/date/dateField';
-import { TextField } from '../../olderForms/text/textField';
+import { OlderComboBox, type OlderComboSettings } from '../../olderForms/comboBox/olderComboBox';
+import { OlderDateField } from '../../olderForms/date/olderDateField';
+import { OlderTextField } from '../../olderForms/text/olderTextField';
 import { Composite } from '../../toolkit/fields/composite';
 import type { Field } from '../../toolkit/fields/field';
 import {
@@ -38,7 +38,7 @@ const ids = [
 const valueNames = ['text', 'first', 'second'] as const;
 
 /** The older forms give a field for a date an id that differs from its name. */
-class FilterDate extends DateField {
+class FilterDate extends OlderDateField {
   override initComponent(): void {
     super.initComponent();
     this.id = this.getName();
@@ -59,8 +59,8 @@ const faultText = (name: ValueField | 'constraint'): string =>
 
 /** One of the two filters of the view: a column, a comparison, and the value or the two days for it. */
 export class FilterRow {
-  readonly column: ComboBox;
-  readonly constraint: ComboBox;
+  readonly column: OlderComboBox;
+  readonly constraint: OlderComboBox;
   readonly values: Record<ValueField, Field>;
   private readonly ids: (typeof ids)[number];
 
@@ -68,7 +68,7 @@ export class FilterRow {
     this.ids = ids[position];
     const { column, constraint, text, first, second } = this.ids;
     const combo = (settings: OlderComboSettings, select: () => void) =>
-      new ComboBox({
+      new OlderComboBox({
         combundleKey: VRB.getFWBundleKey(),
         includeSelectOnSingleValue: true,
         listeners: { select },
@@ -91,7 +91,7 @@ export class FilterRow {
     );
     const layout = { flex: 1, hidden: true };
     this.values = {
-      text: named(new TextField({ id: text, ...layout }), 'LBL_VALUE', 'Value'),
+      text: named(new OlderTextField({ id: text, ...layout }), 'LBL_VALUE', 'Value'),
       first: named(new FilterDate({ id: first, ...layout }), 'LBL_FIRST_DATE', 'Date'),
       second: named(new FilterDate({ id: second, ...layout }), 'LBL_SECOND_DATE', 'Last date'),
     };

@@ -1,8 +1,8 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { SavedView } from '#workspace/widgets/widgetRecords';
-import { FormPanel } from '../../olderForms/base/formPanel';
-import { ComboBox } from '../../olderForms/comboBox/comboBox';
+import { OlderFormPanel } from '../../olderForms/base/olderFormPanel';
+import { OlderComboBox } from '../../olderForms/comboBox/olderComboBox';
 import type { Item } from '../../toolkit/base/container';
 import { type AccountGroup, createUsableAccGrpList, getFilteredAccGrpIds } from './accountGroups';
 import { ColumnsSection } from './columnsSection';
@@ -20,15 +20,15 @@ interface FormContent {
   views: SavedView[];
   accountGroups: AccountGroup[];
   /** Runs when the user has chosen another view to change. */
-  selectView(selector: ComboBox): void;
+  selectView(selector: OlderComboBox): void;
 }
 
 const bundle = () => ({ combundleKey: VRB.getFWBundleKey() });
 
 /** Contains the fields for one view. For another view a new form is made. */
 export class PreferencesForm {
-  readonly panel: FormPanel;
-  private readonly selector: ComboBox;
+  readonly panel: OlderFormPanel;
+  private readonly selector: OlderComboBox;
   private readonly columns: ColumnsSection;
   private readonly grouping: GroupingSection;
   private readonly filters: FilterRow[];
@@ -52,7 +52,7 @@ export class PreferencesForm {
     );
     this.filters = ([0, 1] as const).map((position) => new FilterRow(position, filterable));
     this.sort = new SortSection(view, columns);
-    this.panel = new FormPanel({
+    this.panel = new OlderFormPanel({
       id: 'SMRY_FILTER_FORM',
       bundleKey: VRB.getFWBundleKey(),
       border: false,
@@ -87,10 +87,10 @@ export class PreferencesForm {
     ];
   }
 
-  createViewSelector(): ComboBox {
+  createViewSelector(): OlderComboBox {
     const { edited, views, selectView } = this.content;
     const choices = viewChoices(views, edited.VIEW_MD);
-    return new ComboBox({
+    return new OlderComboBox({
       ...bundle(),
       id: MultiViewConstants.SELECT_VIEW,
       fieldLabel: 'LBL_SELECT_VIEW',
@@ -102,10 +102,10 @@ export class PreferencesForm {
     });
   }
 
-  createLastColHand(): ComboBox {
+  createLastColHand(): OlderComboBox {
     const [preferences = {}] = this.content.edited.VIEW_MD.ADDN_PREFS || [];
     const { PREF_LST_COL_MTHD: value, PREF_LST_COL_MTHD_IND: flag } = preferences;
-    return new ComboBox({
+    return new OlderComboBox({
       ...bundle(),
       id: MultiViewConstants.LAST_COL,
       fieldLabel: 'LBL_LAST_COL',
@@ -118,9 +118,9 @@ export class PreferencesForm {
     });
   }
 
-  defaultViewSetCombo(): ComboBox {
+  defaultViewSetCombo(): OlderComboBox {
     const { edited, views } = this.content;
-    return new ComboBox({
+    return new OlderComboBox({
       ...bundle(),
       id: MultiViewConstants.IS_DEFAULT_VIEW,
       fieldLabel: 'LBL_DEFAULT_VIEW',

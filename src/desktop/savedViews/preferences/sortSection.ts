@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { ComboBox } from '../../olderForms/comboBox/comboBox';
+import { OlderComboBox } from '../../olderForms/comboBox/olderComboBox';
 import { Composite } from '../../toolkit/fields/composite';
 import { sortOf, type ViewColumn } from './viewColumns';
 
@@ -10,8 +10,8 @@ const none = ' ';
 
 /** Lets the user choose the column by which the view is sorted, and the direction. */
 export class SortSection {
-  readonly column: ComboBox;
-  readonly direction: ComboBox;
+  readonly column: OlderComboBox;
+  readonly direction: OlderComboBox;
 
   constructor(
     private readonly view: ViewMetadata,
@@ -26,7 +26,7 @@ export class SortSection {
       includeSelectOnSingleValue: true,
       flex: 1,
     };
-    this.column = new ComboBox({
+    this.column = new OlderComboBox({
       ...common,
       id: 'SORT_FLD_PREF',
       rawKeys: listed.map((column) => column.key),
@@ -38,7 +38,7 @@ export class SortSection {
         },
       },
     });
-    this.direction = new ComboBox({
+    this.direction = new OlderComboBox({
       ...common,
       id: 'SORT_DIREC_PREF',
       rawKeys: ['ASC', 'DESC'],

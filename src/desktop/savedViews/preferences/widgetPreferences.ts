@@ -6,7 +6,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { helpHandler } from '#workspace/utilities/helpPages';
 import type { SavedView } from '#workspace/widgets/widgetRecords';
-import type { ComboBox } from '../../olderForms/comboBox/comboBox';
+import type { OlderComboBox } from '../../olderForms/comboBox/olderComboBox';
 import { Emitter } from '../../toolkit/base/emitter';
 import { request } from '../../toolkit/requests/request';
 import { QMM } from '../../widgets/multiView/multiViewModel';
@@ -171,7 +171,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
   }
 
   /** Opens another view. Asks first if the user's changes would be lost. */
-  viewSelectionHandler(selector: ComboBox): void {
+  viewSelectionHandler(selector: OlderComboBox): void {
     const viewId = String(selector.getValue());
     if (viewId === this.preView) return;
     this.askBeforeLoss(

@@ -17,7 +17,7 @@ const sizes = { more: 25, edge: 37 };
  * A window that shows the form itself and, in the end, moves it back into its frame. So what the user has entered
  * stays.
  */
-class FormWindow extends WidgetWindow {
+class MaximizedForm extends WidgetWindow {
   declare giveBack: () => void;
 
   /** Asks nothing, since nothing is lost. */
@@ -40,7 +40,7 @@ function borrow(form: WidgetPanel, height: number, settings: object): WidgetWind
     owner?.insert(position, form);
     owner?.doLayout();
   };
-  const window = new FormWindow({ ...settings, giveBack, items: form } as ConstructorParameters<
+  const window = new MaximizedForm({ ...settings, giveBack, items: form } as ConstructorParameters<
     typeof WidgetWindow
   >[0]);
   // A form without a height of its own fills its container.

@@ -2,7 +2,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { OlderSettings } from '../../../olderForms/base/memberTexts';
 import { FluidFormPanel } from '../../../olderForms/fluidForm/fluidFormPanel';
-import { type OlderTextSettings, TextField } from '../../../olderForms/text/textField';
+import { OlderTextField, type OlderTextSettings } from '../../../olderForms/text/olderTextField';
 import { buttonBar } from '../../../windows/buttonBar';
 import { FrameworkWindow } from '../../../windows/frameworkWindow';
 import { MultiViewConstants } from '../multiViewConstants';
@@ -11,7 +11,7 @@ import { longestName } from './nameFault';
 /** Asks for the name of a new view. */
 export class NamePrompt extends FrameworkWindow {
   declare private accept: () => void;
-  declare private field: TextField;
+  declare private field: OlderTextField;
 
   constructor(settings: { accept(): void }) {
     super(settings as object);
@@ -26,7 +26,7 @@ export class NamePrompt extends FrameworkWindow {
       allowSpaces: true,
       maxLength: longestName,
     };
-    this.field = new TextField(name);
+    this.field = new OlderTextField(name);
     const accept = {
       itemId: 'viewNameBtnOk',
       label: frameworkText('LBL_OK_BTN', 'OK'),

@@ -8,7 +8,7 @@ import { markedLabel } from '../base/markerRules';
 import { Caption } from './caption';
 
 /** Shows a line of text. Its marker goes as soon as code sets another text. */
-export class Label extends Caption {
+export class FormLabel extends Caption {
   declare marker: FieldSettings['marker'];
   declare private isOwnText: boolean;
 
@@ -40,5 +40,5 @@ export class Label extends Caption {
   }
 }
 
-registerType('wux-label', Label);
-publish('varnel.formElement.Label', Label);
+registerType('wux-label', FormLabel);
+publish('varnel.formElement.Label', FormLabel);

@@ -1,14 +1,14 @@
 import { afterEach, expect, test } from 'vitest';
 import { drawOlderForm } from '../base/drawOlderForm';
-import type { DisplayField, OlderDisplaySettings } from './displayField';
-import './displayField';
+import type { OlderDisplayField, OlderDisplaySettings } from './olderDisplayField';
+import './olderDisplayField';
 
 const long = 'Sugarcane, '.repeat(20).trim();
 
 function draw(settings: OlderDisplaySettings = {}) {
   const display = { xtype: 'quorvel-displayfield', id: 'NOTE', ...settings };
   const { form, member } = drawOlderForm(display);
-  const field = member<DisplayField>('NOTE');
+  const field = member<OlderDisplayField>('NOTE');
   return {
     field,
     read: () => ({

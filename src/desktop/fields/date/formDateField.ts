@@ -14,7 +14,7 @@ import { screenViewData } from '#forms/values/texts/shownText';
 import { preferences } from '#metadata/preferences/preferences';
 import { convertDateValueToUserPreferedFmt } from '#workspace/utilities/dates';
 import { registerType } from '../../toolkit/base/component';
-import { DateField as ToolkitDateField } from '../../toolkit/dates/dateField';
+import { DateField } from '../../toolkit/dates/dateField';
 import type { DatePicker } from '../../toolkit/dates/datePicker';
 import { formField } from '../base/formField';
 import { type HolidayGuard, holidayGuard } from './holidayDialog';
@@ -32,7 +32,7 @@ const selectDelay = 50;
 const dayOrText = (stored: unknown): unknown => givenDay(stored) ?? String(stored ?? '');
 
 /** Takes a date that is typed in the user's format, or picked. The model holds it as "05/03/2024". */
-export class DateField extends formField(ToolkitDateField) {
+export class FormDateField extends formField(DateField) {
   declare addData?: OptionRow[];
   declare minValueDate?: unknown;
   declare maxValueDate?: unknown;
@@ -202,5 +202,5 @@ export class DateField extends formField(ToolkitDateField) {
   }
 }
 
-registerType('wux-datefield', DateField);
-publish('varnel.formElement.DateField', DateField);
+registerType('wux-datefield', FormDateField);
+publish('varnel.formElement.DateField', FormDateField);

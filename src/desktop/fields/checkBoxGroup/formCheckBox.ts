@@ -4,7 +4,7 @@ import { registerType } from '../../toolkit/base/component';
 import { CheckBoxGroup } from './checkBoxGroup';
 
 /** Stores the key of its box while that is ticked. */
-export class CheckBox extends CheckBoxGroup {
+export class FormCheckBox extends CheckBoxGroup {
   override getValue(): unknown {
     return this.getChecked()
       .map(({ inputValue }) => inputValue)
@@ -17,5 +17,5 @@ export class CheckBox extends CheckBoxGroup {
   }
 }
 
-registerType('wux-checkbox', CheckBox);
-publish('varnel.formElement.checkbox', CheckBox);
+registerType('wux-checkbox', FormCheckBox);
+publish('varnel.formElement.checkbox', FormCheckBox);

@@ -4,10 +4,10 @@ import { judgeLines } from '#forms/checks/textChecks';
 import type { Count } from '#forms/contract/definition';
 import { registerType } from '../../toolkit/base/component';
 import { createTextArea } from '../../toolkit/fields/textArea';
-import { TextField } from '../text/textField';
+import { FormTextField } from '../text/formTextField';
 
 /** Takes several lines of text, and stores them at each leaving. */
-export class TextArea extends TextField {
+export class FormTextArea extends FormTextField {
   declare maxNumLines?: Count;
   declare maxCharsPerLine?: Count;
   /** Any text here makes line breaks count towards the length. */
@@ -39,5 +39,5 @@ export class TextArea extends TextField {
   }
 }
 
-registerType('wux-textarea', TextArea);
-publish('varnel.formElement.TextArea', TextArea);
+registerType('wux-textarea', FormTextArea);
+publish('varnel.formElement.TextArea', FormTextArea);

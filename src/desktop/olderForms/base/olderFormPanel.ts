@@ -1,9 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { registerType } from '../../toolkit/base/component';
-import {
-  type FormPanelSettings,
-  FormPanel as ToolkitFormPanel,
-} from '../../toolkit/forms/formPanel';
+import { FormPanel, type FormPanelSettings } from '../../toolkit/forms/formPanel';
 
 export interface OlderFormSettings extends FormPanelSettings {
   /** The bundle for fields without one of their own. */
@@ -11,7 +8,7 @@ export interface OlderFormSettings extends FormPanelSettings {
 }
 
 /** The panel of an older form, which sends its values to the controller. */
-export class FormPanel extends ToolkitFormPanel {
+export class OlderFormPanel extends FormPanel {
   declare bundleKey?: string;
 
   constructor(settings?: OlderFormSettings) {
@@ -19,5 +16,5 @@ export class FormPanel extends ToolkitFormPanel {
   }
 }
 
-registerType('quorvel-formpanel', FormPanel);
-publish('vq.formelement.FormPanel', FormPanel);
+registerType('quorvel-formpanel', OlderFormPanel);
+publish('vq.formelement.FormPanel', OlderFormPanel);

@@ -1,15 +1,15 @@
 import { afterEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
-import { FormPanel } from '../base/formPanel';
-import { type OlderTextSettings, TextField } from './textField';
+import { OlderFormPanel } from '../base/olderFormPanel';
+import { OlderTextField, type OlderTextSettings } from './olderTextField';
 
 VRB.addBundle('deal', { LBL_TOWN: 'Town' });
 
 /** Draws a field. Code may make it before its form, whose bundle it uses later. */
-function draw(settings: OlderTextSettings = {}): TextField {
-  const field = new TextField({ id: 'TOWN', ...settings });
-  new FormPanel({ bundleKey: 'deal', items: [field], renderTo: document.body });
+function draw(settings: OlderTextSettings = {}): OlderTextField {
+  const field = new OlderTextField({ id: 'TOWN', ...settings });
+  new OlderFormPanel({ bundleKey: 'deal', items: [field], renderTo: document.body });
   return field;
 }
 
@@ -56,7 +56,7 @@ test('other characters can not be typed, and letters can become capitals', async
   await userEvent.type(page.getByLabelText('Town'), '1a2 3');
   expect(digits.getPrintData()).toEqual({ Town: '123' });
   digits.destroy();
-  const keyup = (field: TextField, event: KeyboardEvent) => field.customValidator(event);
+  const keyup = (field: OlderTextField, event: KeyboardEvent) => field.customValidator(event);
   const capitals = draw({ validationType: 'alphaNumericToUpper', listeners: { keyup } });
   await userEvent.type(page.getByLabelText('Town'), 'pe{ArrowLeft}un');
   expect(capitals.getValue()).toBe('PUNE');

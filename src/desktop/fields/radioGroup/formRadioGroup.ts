@@ -1,15 +1,15 @@
 import { publish } from '#core/registries/publish';
 import { registerType } from '../../toolkit/base/component';
-import { RadioGroup as ToolkitRadioGroup } from '../../toolkit/fields/radioGroup';
+import { RadioGroup } from '../../toolkit/fields/radioGroup';
 import { optionGroup } from '../choice/optionGroup';
 
 /** Shows all its options, and stores the key of the one that is chosen. */
-export class RadioGroup extends optionGroup(ToolkitRadioGroup) {
+export class FormRadioGroup extends optionGroup(RadioGroup) {
   /** In the model, null stands for no choice. Code that gives it to the group itself changes nothing. */
   override showGiven(value: unknown): void {
     super.showGiven(value ?? '');
   }
 }
 
-registerType('wux-radiogroup', RadioGroup);
-publish('varnel.formElement.radiogrp', RadioGroup);
+registerType('wux-radiogroup', FormRadioGroup);
+publish('varnel.formElement.radiogrp', FormRadioGroup);

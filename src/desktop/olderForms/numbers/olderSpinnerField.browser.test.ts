@@ -2,8 +2,8 @@ import { afterEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
 import { FluidFormPanel } from '../fluidForm/fluidFormPanel';
-import { NumberField } from './numberField';
-import { SpinnerField } from './spinnerField';
+import { OlderNumberField } from './olderNumberField';
+import { OlderSpinnerField } from './olderSpinnerField';
 
 VRB.addBundle('deal', { LBL_COUNT: 'Count', LBL_SIZE: 'Size' });
 
@@ -12,7 +12,7 @@ afterEach(() => document.body.replaceChildren());
 test.each([{ required: true }, { conditional: true }])(
   'a spinner with %j asks for a number on leaving, until a step gives one',
   async (demand) => {
-    const field = new SpinnerField({ id: 'COUNT', validationType: 'numeric', ...demand });
+    const field = new OlderSpinnerField({ id: 'COUNT', validationType: 'numeric', ...demand });
     new FluidFormPanel({ bundleKey: 'deal', items: [field], renderTo: document.body });
     await userEvent.type(page.getByLabelText('Count'), '-a');
     field.input.blur();
@@ -27,9 +27,9 @@ test.each([{ required: true }, { conditional: true }])(
 );
 
 test('fields of a fluid form share a row, with gaps, until the row ends', () => {
-  const draw = (id: string) => new NumberField({ id, width: 175 });
+  const draw = (id: string) => new OlderNumberField({ id, width: 175 });
   const [first, second, third] = [draw('COUNT'), draw('SIZE'), draw('MORE')];
-  const items = [first, '-', second, '|', third] as NumberField[];
+  const items = [first, '-', second, '|', third] as OlderNumberField[];
   new FluidFormPanel({ bundleKey: 'deal', items, width: 1200, renderTo: document.body });
   const [one, two, three] = [first, second, third].map(({ element }) =>
     element.getBoundingClientRect(),

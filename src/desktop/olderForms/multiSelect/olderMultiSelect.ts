@@ -1,12 +1,12 @@
 import { publish } from '#core/registries/publish';
 import { isArray } from '#core/values/kinds';
 import { decodeIfText } from '#core/values/texts';
-import { MultiSelect as EntryList } from '../../controls/multiSelect/multiSelect';
+import { MultiSelect } from '../../controls/multiSelect/multiSelect';
 import { registerType } from '../../toolkit/base/component';
 import { olderField } from '../base/olderField';
 
 /** Offers a list of entries, of which the user selects any number. */
-export class MultiSelect extends olderField(EntryList, 'multiSelect') {
+export class OlderMultiSelect extends olderField(MultiSelect, 'multiSelect') {
   /** The texts of a screen's own entries may have character references. */
   override initComponent(): void {
     const given: unknown = this.store;
@@ -20,5 +20,5 @@ export class MultiSelect extends olderField(EntryList, 'multiSelect') {
   }
 }
 
-registerType('quorvel-multiselect', MultiSelect);
-publish('vq.formelement.MultiSelect', MultiSelect);
+registerType('quorvel-multiselect', OlderMultiSelect);
+publish('vq.formelement.MultiSelect', OlderMultiSelect);

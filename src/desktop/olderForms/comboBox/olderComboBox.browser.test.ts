@@ -1,15 +1,15 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
-import { FormPanel } from '../base/formPanel';
-import { ComboBox, type OlderComboSettings } from './comboBox';
+import { OlderFormPanel } from '../base/olderFormPanel';
+import { OlderComboBox, type OlderComboSettings } from './olderComboBox';
 
 VRB.addBundle('deal', { LBL_MODE: 'Mode', LBL_SELECT: 'None', BY_A: 'Air' });
 
-function draw(settings: OlderComboSettings = {}): ComboBox {
+function draw(settings: OlderComboSettings = {}): OlderComboBox {
   const rawKeys = ['A', 'B'];
-  const field = new ComboBox({ id: 'MODE', rawKeys, combundleKey: 'deal', ...settings });
-  new FormPanel({ items: [field], renderTo: document.body });
+  const field = new OlderComboBox({ id: 'MODE', rawKeys, combundleKey: 'deal', ...settings });
+  new OlderFormPanel({ items: [field], renderTo: document.body });
   return field;
 }
 

@@ -7,7 +7,7 @@ import { olderField } from '../base/olderField';
 export interface OlderSpinnerSettings extends SpinnerSettings, CharacterSettings {}
 
 /** A field for a number that the user types or changes in steps. */
-export class SpinnerField extends olderField(Spinner, 'spinner') {
+export class OlderSpinnerField extends olderField(Spinner, 'spinner') {
   declare validationType?: string;
   declare allowSpaces?: boolean;
 
@@ -31,5 +31,5 @@ export class SpinnerField extends olderField(Spinner, 'spinner') {
   }
 }
 
-registerType('quorvel-spinnerfield', SpinnerField);
-publish('vq.formelement.SpinnerField', SpinnerField);
+registerType('quorvel-spinnerfield', OlderSpinnerField);
+publish('vq.formelement.SpinnerField', OlderSpinnerField);

@@ -6,12 +6,12 @@ import type { FormManager } from '#forms/manager/formManager';
 import { registerType } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
 import type { LabelSettings } from '../../toolkit/forms/formLayout';
-import { FormPanel as ToolkitFormPanel } from '../../toolkit/forms/formPanel';
+import { FormPanel } from '../../toolkit/forms/formPanel';
 import { Panel } from '../../toolkit/panel/panel';
 import '../../toolkit/layouts/flowLayouts';
 import '../../fields/logo/logo';
 import '../subForm/subForm';
-import './formPanel.css';
+import './managedFormPanel.css';
 
 /** Returns the logo. A form that is added at the top is inserted below it, and recognises it by `defaultPath`. */
 function logoOf({ formLogo, formData }: ProcessedForm): Item[] {
@@ -30,7 +30,7 @@ function logoOf({ formLogo, formData }: ProcessedForm): Item[] {
 }
 
 /** The panel of a whole form. All components in it find the form by searching for this panel. */
-export class FormPanel extends ToolkitFormPanel {
+export class ManagedFormPanel extends FormPanel {
   declare scope: FormManager;
   declare formData: ItemConfig;
   declare bundleKey?: string;
@@ -59,6 +59,6 @@ export class FormPanel extends ToolkitFormPanel {
   }
 }
 
-registerType('wux-formpanel', FormPanel);
-publish('varnel.lib.FormPanel', FormPanel);
-VLCR.registerCmp({ COMP_TYPE: 'FORM_PANEL' }, FormPanel);
+registerType('wux-formpanel', ManagedFormPanel);
+publish('varnel.lib.FormPanel', ManagedFormPanel);
+VLCR.registerCmp({ COMP_TYPE: 'FORM_PANEL' }, ManagedFormPanel);

@@ -5,7 +5,7 @@ import { VFEC } from '#forms/formEvents';
 import { ownFieldTaps } from '#kit/document/gestures/ownFieldTaps';
 import { formItem } from '../../forms/items/formItem';
 import { registerType } from '../../toolkit/base/component';
-import { Button as ToolkitButton } from '../../toolkit/buttons/button';
+import { Button } from '../../toolkit/buttons/button';
 import { labelText } from '../base/markerRules';
 
 /** A form marks its main button with this `itemCls`. It looks like that of a window. */
@@ -13,7 +13,7 @@ const classOf = ({ cls = '', itemCls = '' }: ItemConfig): string =>
   itemCls.includes('vq-form__main-action') ? `${cls} portal_pos_btn` : cls;
 
 /** Starts what the form's handler does. Only "Y" enables it. */
-export class Button extends formItem(ToolkitButton) {
+export class FormButton extends formItem(Button) {
   override settingsOf(item: ItemConfig) {
     return {
       ...super.settingsOf(item),
@@ -41,5 +41,5 @@ export class Button extends formItem(ToolkitButton) {
   }
 }
 
-registerType('wux-button', Button);
-publish('varnel.formElement.Button', Button);
+registerType('wux-button', FormButton);
+publish('varnel.formElement.Button', FormButton);

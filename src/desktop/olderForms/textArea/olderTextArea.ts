@@ -1,13 +1,13 @@
 import { publish } from '#core/registries/publish';
 import { registerType } from '../../toolkit/base/component';
-import { type TextAreaSettings, TextArea as ToolkitTextArea } from '../../toolkit/fields/textArea';
+import { TextArea, type TextAreaSettings } from '../../toolkit/fields/textArea';
 import { type CharacterSettings, keyMask } from '../base/keyMask';
 import { olderField } from '../base/olderField';
 
 export interface OlderTextAreaSettings extends TextAreaSettings, CharacterSettings {}
 
 /** Takes a text of several lines. */
-export class TextArea extends olderField(ToolkitTextArea, 'textArea') {
+export class OlderTextArea extends olderField(TextArea, 'textArea') {
   declare validationType?: string;
   declare allowSpaces?: boolean;
 
@@ -21,5 +21,5 @@ export class TextArea extends olderField(ToolkitTextArea, 'textArea') {
   }
 }
 
-registerType('quorvel-textarea', TextArea);
-publish('vq.formelement.TextArea', TextArea);
+registerType('quorvel-textarea', OlderTextArea);
+publish('vq.formelement.TextArea', OlderTextArea);

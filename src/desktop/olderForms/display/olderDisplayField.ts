@@ -7,7 +7,7 @@ import type { FieldSettings } from '../../toolkit/fields/fieldTypes';
 import { setTip } from '../../toolkit/tips/setTip';
 import { olderField } from '../base/olderField';
 import { isNothing, nothing } from '../staticFields/shownOnly';
-import './displayField.css';
+import './olderDisplayField.css';
 
 export interface OlderDisplaySettings extends FieldSettings {
   /** The least width of the field. A text that needs more than about two lines of this width is cut off. */
@@ -17,7 +17,7 @@ export interface OlderDisplaySettings extends FieldSettings {
 }
 
 /** Shows a text, or its beginning if it is long. The whole text is in a tip, and is what the form sends. */
-export class DisplayField extends olderField(Display, 'display') {
+export class OlderDisplayField extends olderField(Display, 'display') {
   declare boxMinWidth: number;
   declare tooltipClass: string;
   /** Empty while the field shows "--". */
@@ -104,5 +104,5 @@ export class DisplayField extends olderField(Display, 'display') {
   }
 }
 
-registerType('quorvel-displayfield', DisplayField);
-publish('vq.formelement.DisplayField', DisplayField);
+registerType('quorvel-displayfield', OlderDisplayField);
+publish('vq.formelement.DisplayField', OlderDisplayField);

@@ -5,7 +5,7 @@ import '../../toolkit/buttons/button.css';
 import { TextField, type TextFieldSettings } from '../../toolkit/fields/textField';
 import { olderField } from '../base/olderField';
 import { buttonTextOf, type LookupSettings, pressLookup } from './lookupButton';
-import './lookupField.css';
+import './olderLookupField.css';
 
 interface LookupFieldSettings extends TextFieldSettings, LookupSettings {
   /** Markup that stands in place of the button. */
@@ -15,7 +15,7 @@ interface LookupFieldSettings extends TextFieldSettings, LookupSettings {
 }
 
 /** A text that ends in a button with a text of its own. It asks the server for nothing by itself. */
-export class LookupField extends olderField(TextField, 'lookup') implements LookupSettings {
+export class OlderLookupField extends olderField(TextField, 'lookup') implements LookupSettings {
   declare buttonTextKey?: string;
   declare handler?: LookupSettings['handler'];
   declare lookupMetadata?: LookupSettings['lookupMetadata'];
@@ -61,4 +61,4 @@ export class LookupField extends olderField(TextField, 'lookup') implements Look
   }
 }
 
-publish('vq.formelement.LookupField', LookupField);
+publish('vq.formelement.LookupField', OlderLookupField);

@@ -21,12 +21,12 @@ import {
   splitEntries,
 } from '#forms/values/options/optionList';
 import { getItemSelectorFieldSetHeight } from '#workspace/utilities/widgetHeights';
-import { ItemSelector as ToolkitItemSelector } from '../../controls/itemSelector/itemSelector';
+import { ItemSelector } from '../../controls/itemSelector/itemSelector';
 import type { MultiSelect } from '../../controls/multiSelect/multiSelect';
 import { registerType } from '../../toolkit/base/component';
 import { setTip } from '../../toolkit/tips/setTip';
 import { formField } from '../base/formField';
-import './itemSelector.css';
+import './formItemSelector.css';
 
 interface SelectorItem extends ItemConfig {
   showCountInd?: string;
@@ -43,7 +43,7 @@ const rowsOf = (options: readonly Option[]) =>
   options.map(({ rawKey, rawValue }) => [rawKey, rawValue]);
 
 /** Lets the user move options into a list of the chosen ones, and stores the keys in that list's order. */
-export class ItemSelector extends formField(ToolkitItemSelector) {
+export class FormItemSelector extends formField(ItemSelector) {
   declare options: readonly Option[];
   declare leftTitle?: string;
   declare rightTitle?: string;
@@ -237,5 +237,5 @@ export class ItemSelector extends formField(ToolkitItemSelector) {
   }
 }
 
-registerType('wux-itemselector', ItemSelector);
-publish('varnel.formElement.itemSelector', ItemSelector);
+registerType('wux-itemselector', FormItemSelector);
+publish('varnel.formElement.itemSelector', FormItemSelector);

@@ -4,15 +4,15 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { childItems } from '#forms/definitions/childItems';
 import { VFEC } from '#forms/formEvents';
 import { registerType } from '../../toolkit/base/component';
-import { FieldSet as ToolkitFieldSet } from '../../toolkit/forms/fieldSet';
+import { FieldSet } from '../../toolkit/forms/fieldSet';
 import type { FormComponent } from '../items/findItems';
 import { formItem } from '../items/formItem';
 import { gridSettings } from '../items/gridSettings';
 import { groupTitle } from '../items/groupTitle';
-import './fieldSet.css';
+import './formFieldSet.css';
 
 /** Shows items under a title, by which the user may be able to collapse them. */
-export class FieldSet extends formItem(ToolkitFieldSet) {
+export class FormFieldSet extends formItem(FieldSet) {
   declare requiredInd?: string;
 
   /** Unlike a field, it is visible unless the item says otherwise. */
@@ -69,5 +69,5 @@ export class FieldSet extends formItem(ToolkitFieldSet) {
   }
 }
 
-registerType('wux-fieldset', FieldSet);
-publish('varnel.formElement.fieldset', FieldSet);
+registerType('wux-fieldset', FormFieldSet);
+publish('varnel.formElement.fieldset', FormFieldSet);

@@ -2,16 +2,16 @@ import '../../windows/dialog';
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
-import { FormPanel } from '../base/formPanel';
-import { DateField } from './dateField';
+import { OlderFormPanel } from '../base/olderFormPanel';
+import { OlderDateField } from './olderDateField';
 
 VRB.addBundle('deal', { LBL_DAY: 'Day' });
 
 const select = vi.fn();
 
 function draw(settings = {}) {
-  const field = new DateField({ id: 'DAY', listeners: { select }, ...settings });
-  const panel = new FormPanel({ bundleKey: 'deal', items: [field], renderTo: document.body });
+  const field = new OlderDateField({ id: 'DAY', listeners: { select }, ...settings });
+  const panel = new OlderFormPanel({ bundleKey: 'deal', items: [field], renderTo: document.body });
   return { form: panel.getForm(), field };
 }
 

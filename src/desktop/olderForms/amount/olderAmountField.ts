@@ -44,7 +44,7 @@ function plainOf(value: unknown): string {
  * A field for an amount of money. The form sends it twice: as a plain number under the field's id, and in the user's
  * format under the id with "_AMT".
  */
-export class AmountField extends olderField(TextField, 'amount') {
+export class OlderAmountField extends olderField(TextField, 'amount') {
   declare integrallength: number;
   declare decimallength: number;
   declare signdigits?: number;
@@ -245,5 +245,5 @@ export class AmountField extends olderField(TextField, 'amount') {
   }
 }
 
-registerType('quorvel-amountfield', AmountField);
-publish('vq.formelement.AmountField', AmountField);
+registerType('quorvel-amountfield', OlderAmountField);
+publish('vq.formelement.AmountField', OlderAmountField);

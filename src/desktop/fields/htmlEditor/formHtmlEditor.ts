@@ -2,7 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { registerType } from '../../toolkit/base/component';
-import { HtmlEditor as ToolkitHtmlEditor } from '../../toolkit/editor/htmlEditor';
+import { HtmlEditor } from '../../toolkit/editor/htmlEditor';
 import { getTextAreaHeight } from '../../widgets/building/partHeights';
 import type { FieldItem } from '../base/fieldSettings';
 import { formField } from '../base/formField';
@@ -10,7 +10,7 @@ import { formField } from '../base/formField';
 const usualHeight = 300;
 
 /** Takes formatted text, and stores it as cleaned markup at each leaving. */
-export class HtmlEditor extends formField(ToolkitHtmlEditor) {
+export class FormHtmlEditor extends formField(HtmlEditor) {
   override settingsOf(item: ItemConfig) {
     const { maxNumLines, editableInd, readOnlyInd, readOnly } = item as FieldItem;
     return {
@@ -51,5 +51,5 @@ export class HtmlEditor extends formField(ToolkitHtmlEditor) {
   }
 }
 
-registerType('wux-htmleditor', HtmlEditor);
-publish('varnel.formElement.htmlEditor', HtmlEditor);
+registerType('wux-htmleditor', FormHtmlEditor);
+publish('varnel.formElement.htmlEditor', FormHtmlEditor);

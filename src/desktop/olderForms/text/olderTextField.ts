@@ -3,10 +3,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { characterMask, characterMessage, isAddressType } from '#forms/checks/characterTypes';
 import { keepSelection } from '../../fields/text/keepSelection';
 import { registerType } from '../../toolkit/base/component';
-import {
-  type TextFieldSettings,
-  TextField as ToolkitTextField,
-} from '../../toolkit/fields/textField';
+import { TextField, type TextFieldSettings } from '../../toolkit/fields/textField';
 import { validationTypes } from '../../toolkit/fields/validationTypes';
 import type { CharacterSettings } from '../base/keyMask';
 import { olderField } from '../base/olderField';
@@ -24,7 +21,7 @@ function consistsOf(text: string, pattern: RegExp): boolean {
 }
 
 /** A field for one line of text, which refuses characters that its type doesn't allow. */
-export class TextField extends olderField(ToolkitTextField, 'text') {
+export class OlderTextField extends olderField(TextField, 'text') {
   declare validationType: string;
   declare allowSpaces: boolean;
   declare globalRe?: RegExp;
@@ -87,5 +84,5 @@ validationTypes.specialCharactersCompMail = {
   },
 };
 
-registerType('quorvel-textfield', TextField);
-publish('vq.formelement.TextField', TextField);
+registerType('quorvel-textfield', OlderTextField);
+publish('vq.formelement.TextField', OlderTextField);

@@ -6,7 +6,7 @@ import type { TextField } from '../../toolkit/fields/textField';
 import { drawOlderForm } from '../base/drawOlderForm';
 import type { OlderSettings } from '../base/memberTexts';
 import '../staticFields/staticAmountField';
-import type { AmountField, OlderAmountSettings } from './amountField';
+import type { OlderAmountField, OlderAmountSettings } from './olderAmountField';
 
 useUsualFormats();
 
@@ -14,7 +14,7 @@ function draw(settings: OlderAmountSettings & OlderSettings = {}) {
   const money = { xtype: 'quorvel-amountfield', id: 'AMT', ...settings };
   const currency = { xtype: 'textfield', id: 'CUR', value: 'KWD' };
   const { form, member } = drawOlderForm(money, currency);
-  const field = member<AmountField>('AMT');
+  const field = member<OlderAmountField>('AMT');
   return {
     form,
     field,
@@ -126,7 +126,7 @@ test('a conditional amount that was there can be removed', async () => {
 
 test('checks of a screen read the amount as the user does, and may mark it', async () => {
   const validator = vi.fn((text: string) => text !== '1,000.00' || 'Not this one');
-  const customValidator = vi.fn(function (this: AmountField, text: string) {
+  const customValidator = vi.fn(function (this: OlderAmountField, text: string) {
     if (text === '2,000.00') this.markInvalid('Nor this');
   });
   const { enter } = draw({ validator, customValidator });
@@ -142,14 +142,14 @@ test('an amount that is only shown sends what it holds, and nothing for "--"', (
     { ...money, id: 'AMT', value: '1234.5' },
     { ...money, id: 'NOTE' },
   );
-  expect(member<AmountField>('AMT').input.readOnly).toBe(true);
-  expect(member<AmountField>('NOTE').input.value).toBe('--');
+  expect(member<OlderAmountField>('AMT').input.readOnly).toBe(true);
+  expect(member<OlderAmountField>('NOTE').input.value).toBe('--');
   expect(form.getValues()).toEqual({ AMT: '1234.5', AMT_AMT: '1,234.50', NOTE: '', NOTE_AMT: '' });
   expect(form.isValid()).toBe(true);
   for (const none of ['--', '']) {
     form.setValues([{ id: 'NOTE', value: none }]);
     expect(form.getValues()).toMatchObject({ NOTE: '', NOTE_AMT: '' });
-    member<AmountField>('NOTE').setValue(none);
+    member<OlderAmountField>('NOTE').setValue(none);
     expect(form.getValues()).toMatchObject({ NOTE: '', NOTE_AMT: '' });
   }
   expect(panel.getPrintData()).toMatchObject({

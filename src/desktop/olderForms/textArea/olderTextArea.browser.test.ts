@@ -1,8 +1,8 @@
 import { afterEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { drawOlderForm } from '../base/drawOlderForm';
-import type { TextArea } from './textArea';
-import './textArea';
+import type { OlderTextArea } from './olderTextArea';
+import './olderTextArea';
 
 afterEach(() => document.body.replaceChildren());
 
@@ -15,7 +15,7 @@ test.each([
   const [validationType, allowSpaces, text] = given;
   const type = { xtype: 'quorvel-textarea', validationType, allowSpaces };
   const { member } = drawOlderForm({ ...type, id: 'MEMO', required: true });
-  const memo = member<TextArea>('MEMO');
+  const memo = member<OlderTextArea>('MEMO');
   expect([memo.labelElement?.textContent, memo.validate()]).toEqual(['Memo*', true]);
   memo.focus();
   await userEvent.keyboard('a B<1>-;');

@@ -4,12 +4,12 @@ import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { judgeText } from '#forms/checks/textChecks';
 import { shownLine } from '#forms/values/texts/shownLine';
 import { registerType } from '../../toolkit/base/component';
-import { TextField as ToolkitTextField } from '../../toolkit/fields/textField';
+import { TextField } from '../../toolkit/fields/textField';
 import { formField } from '../base/formField';
 import { keepSelection } from './keepSelection';
 
 /** Takes a text of the item's type of characters, and stores it as it was typed. */
-export class TextField extends formField(ToolkitTextField) {
+export class FormTextField extends formField(TextField) {
   /** The type of characters admits the space, too. */
   declare allowSpaces?: boolean;
 
@@ -73,5 +73,5 @@ export class TextField extends formField(ToolkitTextField) {
   }
 }
 
-registerType('wux-textfield', TextField);
-publish('varnel.formElement.wuxTextField', TextField);
+registerType('wux-textfield', FormTextField);
+publish('varnel.formElement.wuxTextField', FormTextField);

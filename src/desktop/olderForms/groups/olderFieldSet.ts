@@ -1,9 +1,9 @@
 import { publish } from '#core/registries/publish';
 import { registerType } from '../../toolkit/base/component';
-import { FieldSet as ToolkitFieldSet } from '../../toolkit/forms/fieldSet';
+import { FieldSet } from '../../toolkit/forms/fieldSet';
 
 /** Groups fields of an older form, and prints them as a section of their own. */
-export class FieldSet extends ToolkitFieldSet {
+export class OlderFieldSet extends FieldSet {
   protected override derive(settings: { id?: string }): object {
     return { ...super.derive(settings), name: settings.id };
   }
@@ -13,5 +13,5 @@ export class FieldSet extends ToolkitFieldSet {
   }
 }
 
-registerType('quorvel-fieldset', FieldSet);
-publish('vq.formelement.FieldSet', FieldSet);
+registerType('quorvel-fieldset', OlderFieldSet);
+publish('vq.formelement.FieldSet', OlderFieldSet);

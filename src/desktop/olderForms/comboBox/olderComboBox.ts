@@ -24,7 +24,7 @@ export interface OlderComboSettings extends ComboSettings {
 }
 
 /** Offers a list of keys, each with a text. The entry for no choice has a blank key. */
-export class ComboBox extends optionBase(olderField(DropDown, 'comboBox')) {
+export class OlderComboBox extends optionBase(olderField(DropDown, 'comboBox')) {
   declare rawKeys?: OlderComboSettings['rawKeys'];
   declare rawValues?: OlderComboSettings['rawValues'];
   declare resourcePrefix?: string;
@@ -93,7 +93,7 @@ export class ComboBox extends optionBase(olderField(DropDown, 'comboBox')) {
   }
 }
 
-Object.assign(ComboBox.prototype, optionOperations);
+Object.assign(OlderComboBox.prototype, optionOperations);
 
-registerType('quorvel-combobox', ComboBox);
-publish('vq.formelement.ComboBox', ComboBox);
+registerType('quorvel-combobox', OlderComboBox);
+publish('vq.formelement.ComboBox', OlderComboBox);

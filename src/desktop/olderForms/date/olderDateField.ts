@@ -6,17 +6,14 @@ import { storedDate } from '#forms/values/dates/typedDate';
 import { convertDateValueToUserPreferedFmt } from '#workspace/utilities/dates';
 import { type HolidayGuard, holidayGuard } from '../../fields/date/holidayDialog';
 import { registerType } from '../../toolkit/base/component';
-import {
-  type DateFieldSettings,
-  DateField as ToolkitDateField,
-} from '../../toolkit/dates/dateField';
+import { DateField, type DateFieldSettings } from '../../toolkit/dates/dateField';
 import { olderField } from '../base/olderField';
 
 /**
  * A field for a day that the user picks. The form sends it as "05/03/2024", and code finds the field as "DATE_" and
  * its name.
  */
-export class DateField extends olderField(ToolkitDateField, 'date') {
+export class OlderDateField extends olderField(DateField, 'date') {
   declare private holidayGuard: HolidayGuard;
 
   /** The `disabledDates` are holidays in the format of the server: day, month and year. */
@@ -59,5 +56,5 @@ export class DateField extends olderField(ToolkitDateField, 'date') {
   }
 }
 
-registerType('quorvel-datefield', DateField);
-publish('vq.formelement.DateField', DateField);
+registerType('quorvel-datefield', OlderDateField);
+publish('vq.formelement.DateField', OlderDateField);

@@ -3,7 +3,7 @@ import type { ComponentSettings } from '../../toolkit/base/component';
 import { Component, registerType } from '../../toolkit/base/component';
 import { setContent, setText } from '../../toolkit/base/setContent';
 import { formBundleOf, textOfKey } from '../base/memberTexts';
-import './label.css';
+import './olderLabel.css';
 
 export interface OlderLabelSettings extends ComponentSettings {
   bundleKey?: string;
@@ -14,7 +14,7 @@ export interface OlderLabelSettings extends ComponentSettings {
 }
 
 /** Shows a text of the form's bundle. */
-export class Label extends Component {
+export class OlderLabel extends Component {
   declare bundleKey?: string;
   declare text?: string;
   declare rawText?: string;
@@ -44,5 +44,5 @@ export class Label extends Component {
   }
 }
 
-registerType('quorvel-label', Label);
-publish('vq.formelement.Label', Label);
+registerType('quorvel-label', OlderLabel);
+publish('vq.formelement.Label', OlderLabel);
