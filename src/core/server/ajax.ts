@@ -9,8 +9,8 @@ import { beginChange } from './page';
 import { sendForm } from './platformRequest';
 import type { PreparedRequest, RequestConfig } from './requestConfig';
 import { addEncryptionLayerToAjax } from './sealing';
+import { sendWithToken } from './sendWithToken';
 import { sentForms } from './sentForms';
-import { sendWithToken } from './sessionToken';
 
 export type { RequestConfig } from './requestConfig';
 

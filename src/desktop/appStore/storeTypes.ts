@@ -79,7 +79,7 @@ export interface StoreModel {
 }
 
 /** The settings that the store's window passes to each of its five panels. */
-export interface PanelSettings {
+export interface StorePanelSettings {
   dataModel: StoreModel;
   varnel: StoreRelay;
   height: number;

@@ -8,7 +8,7 @@ import { controlAt } from '#kit/document/markup/controls';
 import { leave } from '#kit/layouts/leaving';
 import { Window, type WindowSettings } from '../toolkit/windows/window';
 import { openElementPage } from './elementPage';
-import { headerTools, type ToolName } from './headerTools';
+import { type ToolName, titleBarTools } from './titleBarTools';
 import './windows.css';
 
 export interface BaseWindowSettings extends WindowSettings {
@@ -55,7 +55,7 @@ export class BaseWindow extends Window {
     Object.assign(this, { modal: true, closable: false, title: title && htmlDecode(title) });
     if (this.content) Object.assign(this, { items: undefined });
     if (toolButtons) {
-      this.tools = headerTools(toolButtons, {
+      this.tools = titleBarTools(toolButtons, {
         refresh: () => this.tell(this.refreshHandler),
         pprint: () => this.tell(this.pprintHandler),
         help: () => this.tell(this.helpHandler),

@@ -17,7 +17,7 @@ import { BaseWindow, type BaseWindowSettings } from './baseWindow';
 import { buttonBar } from './buttonBar';
 import { contentOf } from './contentOf';
 import { openElementPage } from './elementPage';
-import type { ToolName } from './headerTools';
+import type { ToolName } from './titleBarTools';
 
 interface MessageSettings extends Omit<ButtonSettings, 'bbar' | 'buttons'> {
   dialogType?: string;

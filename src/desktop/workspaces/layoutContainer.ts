@@ -11,7 +11,7 @@ import type { Container } from '../toolkit/base/container';
 import type { WorkspaceLayout } from './layoutPanel';
 import './layoutPanel';
 import { leaveLayout, selectLayout } from './layoutSwitching';
-import type { LayoutContainer as LayoutBox, LayoutPanel } from './layouts';
+import type { LayoutBox, LayoutPanel } from './layouts';
 import './stackLayouts';
 import './tabLayouts';
 

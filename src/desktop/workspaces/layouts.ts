@@ -17,7 +17,7 @@ export interface LayoutPanel extends Panel, LayoutOperations {
 }
 
 /** Contains the layouts of a workspace. Its methods concern the layout on show. */
-export interface LayoutContainer extends Container, LayoutOperations {
+export interface LayoutBox extends Container, LayoutOperations {
   getWidgetContainer(): WidgetContainer | undefined;
 }
 

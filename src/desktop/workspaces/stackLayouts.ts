@@ -3,7 +3,7 @@ import { vq } from '#core/root';
 import { registerBuilder } from '../shell/builders';
 import { Panel } from '../toolkit/panel/panel';
 import type { WidgetContainer } from '../widgets/widgetContainer';
-import type { LayoutContainer, LayoutPanel } from './layouts';
+import type { LayoutBox, LayoutPanel } from './layouts';
 import './layouts.css';
 
 declare global {
@@ -13,7 +13,7 @@ declare global {
 }
 
 /** Shows all layouts of a workspace below one another. Its methods concern the first one. */
-export class StackLayouts extends Panel implements LayoutContainer {
+export class StackLayouts extends Panel implements LayoutBox {
   declare wsLayout: 'STACK';
 
   protected override derive(settings: object): object {

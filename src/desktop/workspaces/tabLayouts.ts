@@ -3,7 +3,7 @@ import { registerBuilder } from '../shell/builders';
 import { Tabs } from '../toolkit/tabs/tabs';
 import type { WidgetContainer } from '../widgets/widgetContainer';
 import { keepInput } from './keepInput';
-import type { LayoutContainer, LayoutPanel } from './layouts';
+import type { LayoutBox, LayoutPanel } from './layouts';
 
 declare global {
   interface VqLib {
@@ -12,7 +12,7 @@ declare global {
 }
 
 /** Shows the layouts of a workspace one at a time. */
-export class TabLayouts extends Tabs implements LayoutContainer {
+export class TabLayouts extends Tabs implements LayoutBox {
   protected override derive(settings: object): object {
     return { ...super.derive(settings), activeTab: 0, cls: 'layoutTab vq-layout-wrapper-tab' };
   }

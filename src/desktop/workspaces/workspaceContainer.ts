@@ -11,7 +11,7 @@ import { holdComponent } from '../shell/holdComponent';
 import type { Container } from '../toolkit/base/container';
 import { Panel } from '../toolkit/panel/panel';
 import type { WidgetContainer } from '../widgets/widgetContainer';
-import type { LayoutContainer as LayoutBox } from './layouts';
+import type { LayoutBox } from './layouts';
 import { buildMenuBar } from './menuBar';
 import './layoutContainer';
 import './layouts.css';

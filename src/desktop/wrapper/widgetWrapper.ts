@@ -6,7 +6,7 @@ import { $ } from '#kit/document/jquery';
 import type { SortDirection } from '#kit/lists/sorting';
 import { childWidgets } from '#kit/widgets/wrapper/childWidgets';
 import { filterFields, isFilterable } from '#kit/widgets/wrapper/filterFields';
-import type { ColumnFilter } from '#kit/widgets/wrapper/filterLists';
+import type { ScriptFilter } from '#kit/widgets/wrapper/filterLists';
 import { showError, showMissing } from '#kit/widgets/wrapper/showError';
 import { changeStore } from '#kit/widgets/wrapper/storeChange';
 import { type StyleRequest, unsupported } from '#kit/widgets/wrapper/targets';
@@ -130,7 +130,7 @@ export class WidgetWrapper {
     for (const row of isSingle ? rows.slice(0, 1) : rows) selection.selectRow(row, true);
   }
 
-  applyFilter(filters: ColumnFilter[]): void {
+  applyFilter(filters: ScriptFilter[]): void {
     if (!this.allows('applyFilter')) return;
     const { header } = this;
     if (!header || !(this.grid || isFilterable(this.getViewType()))) {

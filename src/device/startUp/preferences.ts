@@ -1,4 +1,4 @@
-import './sessionToken';
+import './loadToken';
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
 import { vq } from '#core/root';

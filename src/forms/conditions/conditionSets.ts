@@ -27,7 +27,7 @@ export interface ConditionSet {
 }
 
 /** What a set does with the result of one of its tests. */
-export type Step = 'record' | 'forget' | 'act' | 'none';
+export type ConditionStep = 'record' | 'forget' | 'act' | 'none';
 
 const equalityOperators = ['equals', 'isSelected', 'empty'];
 
@@ -81,7 +81,11 @@ export const actionsAtStart = (jsonConf: unknown, data: ModelData): FieldAction[
     .filter((set) => appliesAtStart(set, data))
     .flatMap(({ activity }) => activity);
 
-export function stepAfter({ realtions }: ConditionSet, { rel }: Condition, met: boolean): Step {
+export function stepAfter(
+  { realtions }: ConditionSet,
+  { rel }: Condition,
+  met: boolean,
+): ConditionStep {
   if (rel === 'or') return 'record';
   if (realtions.length === 1 && rel !== 'and') return met ? 'act' : 'none';
   if (met) return 'record';

@@ -4,7 +4,7 @@ import type { FormMode } from '../contract/definition';
 import { VFEC } from '../formEvents';
 import { FormManager } from '../manager/formManager';
 import type { ModelData } from '../model/modelData';
-import { constants } from './constants';
+import { containerConstants } from './containerConstants';
 
 /** The listener class of a form may have these, to define how the form opens in a container. */
 interface OpeningListener {
@@ -25,12 +25,12 @@ export function getFormObj(formId: string, given?: ModelData | null): FormManage
 export function getTxnHdrForm(form: FormManager): FormManager {
   const { formId = '', mode, extraParams, additionalConfig } = form;
   const header = new FormManager({
-    formId: constants.TXN_HEADER_FORM,
+    formId: containerConstants.TXN_HEADER_FORM,
     modelData: form.getModelData(),
     extraParams,
     additionalConfig,
   });
-  header.pushForm({ formId, mode, direction: constants.DIR_BOTTOM });
+  header.pushForm({ formId, mode, direction: containerConstants.DIR_BOTTOM });
   // The given form still loads data, and its caller still changes it, but the user sees the header
   // form.
   for (const event of [VFEC.APP_CHANGE, VFEC.MODEL_DATA_CHANGE]) {

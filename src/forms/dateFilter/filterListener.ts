@@ -14,12 +14,12 @@ import {
   valuesOfRange,
 } from './filterSettings';
 import {
-  type Bounds,
   boundsBeside,
+  type DayBounds,
   dateFields,
   fromField,
   outerBounds,
-  refusalOf,
+  rangeRefusal,
   toField,
 } from './ownRange';
 import { calculateTotalMonthsDifference, dateDiffInDays } from './periods';
@@ -49,7 +49,7 @@ function overrides(fm: FormManager): PreInitConfig {
   };
 }
 
-function setBounds(form: FormManager, itemId: string, { earliest, latest }: Bounds): void {
+function setBounds(form: FormManager, itemId: string, { earliest, latest }: DayBounds): void {
   form.setMinValue(itemId, earliest);
   form.setMaxValue(itemId, latest);
 }
@@ -110,7 +110,7 @@ export class FilterListener extends Observable {
     enableInputs(this.fm, hasOwnRange);
   }
 
-  private narrow(itemId: string, bounds?: Bounds): void {
+  private narrow(itemId: string, bounds?: DayBounds): void {
     if (!bounds) return;
     LOGGER.info(`${itemId} may lie between ${bounds.earliest} and ${bounds.latest}.`);
     setBounds(this.fm, itemId, bounds);
@@ -125,7 +125,7 @@ export class FilterListener extends Observable {
   private applyOwnRange(): void {
     const { fm } = this;
     const config = configOf(fm);
-    const refusal = refusalOf(fm.getModelData(), config);
+    const refusal = rangeRefusal(fm.getModelData(), config);
     for (const itemId of dateFields) {
       if (refusal?.itemIds.includes(itemId)) fm.markInvalid(itemId, refusal.message);
       else fm.clearInvalid(itemId);

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { FilterConfig } from './filterSettings';
-import { boundsBeside, refusalOf } from './ownRange';
+import { boundsBeside, rangeRefusal } from './ownRange';
 
 VRB.addBundle(VRB.getFWBundleKey(), {
   DATE_FILTER_FROM_DATE_ERROR: 'No first day',
@@ -22,7 +22,7 @@ function configOf(period: string, more?: Partial<FilterConfig>): FilterConfig {
 }
 
 function judge(config: FilterConfig, from = '01/01/2024', to = '02/01/2024') {
-  const refusal = refusalOf({ FILTER_FROMDATE: from, FILTER_TODATE: to }, config);
+  const refusal = rangeRefusal({ FILTER_FROMDATE: from, FILTER_TODATE: to }, config);
   return refusal && `${refusal.itemIds.join().replace(/FILTER_|DATE/g, '')}: ${refusal.message}`;
 }
 

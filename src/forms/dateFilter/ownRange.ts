@@ -11,13 +11,13 @@ export const fromField = 'FILTER_FROMDATE';
 export const toField = 'FILTER_TODATE';
 export const dateFields = [fromField, toField];
 
-export interface Refusal {
+export interface RangeRefusal {
   itemIds: string[];
   message: string;
 }
 
 /** The empty text means that there is no bound. */
-export interface Bounds {
+export interface DayBounds {
   earliest: string;
   latest: string;
 }
@@ -41,7 +41,7 @@ function askWidget(widget: FilteredWidget, fromDate: Date, toDate: Date): string
 }
 
 /** Checks the two dates that the user has chosen. */
-export function refusalOf(values: ModelData, config: FilterConfig): Refusal | undefined {
+export function rangeRefusal(values: ModelData, config: FilterConfig): RangeRefusal | undefined {
   const [from, to] = [dayOf(values[fromField]), dayOf(values[toField])];
   if (!from) return { itemIds: [fromField], message: text('DATE_FILTER_FROM_DATE_ERROR') };
   if (!to) return { itemIds: [toField], message: text('DATE_FILTER_TO_DATE_ERROR') };
@@ -58,7 +58,7 @@ export function refusalOf(values: ModelData, config: FilterConfig): Refusal | un
   return { itemIds: [toField], message: words.join(' ') };
 }
 
-export const outerBounds = (config: FilterConfig): Bounds => ({
+export const outerBounds = (config: FilterConfig): DayBounds => ({
   earliest: config.GLOBAL_MIN_DATE || config.MIN_DATE_RANGE || '',
   latest: config.MAX_DATE_RANGE || '',
 });
@@ -71,7 +71,7 @@ export function boundsBeside(
   chosen: unknown,
   direction: 1 | -1,
   config: FilterConfig,
-): Bounds | undefined {
+): DayBounds | undefined {
   const period = periodOf(config);
   if (!period) return undefined;
   const near = dayOf(chosen);

@@ -3,9 +3,9 @@ import { publish } from '#core/registries/publish';
 import { clone } from '#core/values/copy';
 import { decode } from '#core/values/encoding';
 import { isEmpty, isObject } from '#core/values/kinds';
-import { constants } from '../constants';
 import type { FormDefinition } from '../contract/definition';
 import type { ProcessedForm, PushedForm } from '../contract/itemConfig';
+import { formConstants } from '../formConstants';
 import type { FormManager } from '../manager/formManager';
 import { FormCreator } from './formCreator';
 import { type Definitions, loadWholeForm } from './wholeForm';
@@ -46,7 +46,7 @@ export class FormRenderer extends Observable {
     super();
     const formId = formConfig?.formId || manager.formId || '';
     this.order = { manager, callback, formId, formConfig };
-    if (manager.designerMode && manager.mode !== constants.EDIT_MODE) {
+    if (manager.designerMode && manager.mode !== formConstants.EDIT_MODE) {
       this.registryCallback(designedDefinition(manager));
     } else loadWholeForm(formId, manager, (...loaded) => this.registryCallback(...loaded), fail);
   }

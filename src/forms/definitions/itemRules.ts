@@ -1,9 +1,9 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { isString } from '#core/values/kinds';
 import { preferences } from '#metadata/preferences/preferences';
-import { constants } from '../constants';
 import type { FormMode, ItemDefinition, Mode } from '../contract/definition';
 import type { ItemOverrides, PreInitConfig } from '../contract/itemConfig';
+import { formConstants } from '../formConstants';
 import { isForm } from './subForms';
 import { formPanelType, TypeMap } from './typeMap';
 
@@ -15,9 +15,9 @@ const unlimitedLength = 1000;
 export function modeOf(item: ItemOverrides, formMode?: FormMode): Mode {
   if (isString(item.mode)) return item.mode;
   if (!formMode)
-    return item.editableInd === 'Y' ? constants.EDIT_MODE : constants.DEFAULT_FORM_MODE;
+    return item.editableInd === 'Y' ? formConstants.EDIT_MODE : formConstants.DEFAULT_FORM_MODE;
   if (isString(formMode)) return formMode;
-  return formMode[item.formId ?? ''] || formMode.global || constants.DEFAULT_FORM_MODE;
+  return formMode[item.formId ?? ''] || formMode.global || formConstants.DEFAULT_FORM_MODE;
 }
 
 export function componentTypeOf(item: ItemDefinition, mode: Mode): string | undefined {

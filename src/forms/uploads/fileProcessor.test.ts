@@ -3,7 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '#metadata/preferences/preferences';
 import { FileProcessor } from './fileProcessor';
 import { readUploadAnswer, unsentOutcome, uploadFailureMessage } from './uploadAnswer';
-import { refusalOf, sizeText, uploadOptions } from './uploadOptions';
+import { fileRefusal, sizeText, uploadOptions } from './uploadOptions';
 
 vi.spyOn(preferences, 'getMaximumFileSize').mockReturnValue('2');
 
@@ -39,7 +39,7 @@ test.each<[string, number, Parameters<typeof uploadOptions>[0], string | undefin
   ['b.pdf', 1, { uploadCount: 1 }, 'The limit is 1'],
   ['b.pdf', 1, { uploadCount: '', fileSizeMax: '' } as object, undefined],
 ])('%s of %i bytes beside old.pdf, with %j: %s', (name, size, item, refusal) => {
-  const found = refusalOf({ name, size }, ['old.pdf'], uploadOptions(item));
+  const found = fileRefusal({ name, size }, ['old.pdf'], uploadOptions(item));
   if (refusal === undefined) expect(found).toBeUndefined();
   else expect(found?.text).toContain(refusal);
 });

@@ -8,7 +8,7 @@ import {
   type UploadOutcome,
   uploadFailureMessage,
 } from './uploadAnswer';
-import { type Refusal, refusalOf, type UploadOptions } from './uploadOptions';
+import { type FileRefusal, fileRefusal, type UploadOptions } from './uploadOptions';
 
 /** One file of an upload panel, in the form that the handlers of its form get. */
 export interface FileUpload {
@@ -106,12 +106,12 @@ export class FileProcessor {
    * Adds a file, or returns the reason why that is not possible. It replaces a failed file with the
    * same name.
    */
-  addFile(file: File): Refusal | undefined {
+  addFile(file: File): FileRefusal | undefined {
     // A phone's camera may give all its photos the same name, so only one failed file is replaced.
     const failed = this.items.find(({ name, state }) => state === 'failed' && name === file.name);
     const others = this.items.filter((item) => item !== failed);
     const names = others.map(({ name }) => name);
-    const refusal = refusalOf(file, names, this.options);
+    const refusal = fileRefusal(file, names, this.options);
     if (refusal !== undefined) return refusal;
     if (failed) this.removeFiles([failed]);
     const { name, type, size } = file;

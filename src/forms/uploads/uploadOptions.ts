@@ -24,7 +24,7 @@ export interface UploadOptions {
 }
 
 /** The reason why a file is not accepted. */
-export interface Refusal {
+export interface FileRefusal {
   /** Business code knows the reason by this. */
   code: 'fileMimeMismatch' | 'fileduplicate' | 'filesizeexceed' | 'uploadcount';
   /** The limit, or the name that is taken. */
@@ -69,7 +69,7 @@ export function sizeText(bytes: number): string {
     : `${kilobytes.toFixed(2)} KB`;
 }
 
-const refusal = (code: Refusal['code'], value: unknown, label: string): Refusal => ({
+const refusal = (code: FileRefusal['code'], value: unknown, label: string): FileRefusal => ({
   code,
   value,
   text: `${label} ${value}`,
@@ -83,11 +83,11 @@ function isAmong(name: string, names: readonly string[], isStrict: boolean): boo
 }
 
 /** Returns the reason why the panel cannot accept a file in addition to these. */
-export function refusalOf(
+export function fileRefusal(
   { name, size }: { name: string; size: number },
   names: readonly string[],
   options: UploadOptions,
-): Refusal | undefined {
+): FileRefusal | undefined {
   const { allowedMimeTypes, allowDuplicateFileNames, duplicateStrict } = options;
   const { fileSizeMax, uploadCount } = options;
   if (!isAcceptedFile(name, allowedMimeTypes)) {

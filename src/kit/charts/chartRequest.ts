@@ -11,13 +11,13 @@ import {
   shownView,
   widget,
 } from '../widgets/requests/sharedSteps';
-import { type Step, viewRequest } from '../widgets/requests/viewRequest';
+import { type RequestStep, viewRequest } from '../widgets/requests/viewRequest';
 import type { ChartConfig } from './chartConfig';
 
 type Source = Pick<ChartConfig, 'viewConf' | 'graphViewId' | 'framework' | 'listMD' | 'portlet'>;
 
 /** A view whose metadata names no product or function has that of the system. */
-const action: Step = ({ viewMd = {} }) => {
+const action: RequestStep = ({ viewMd = {} }) => {
   const PRODUCT_CODE = viewMd.PRODUCT_CODE || systemCodes.PRODUCT_CODE;
   return {
     INPUT_PRODUCT_CODE: PRODUCT_CODE,

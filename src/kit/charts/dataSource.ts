@@ -3,7 +3,7 @@
 /** The names are not case-sensitive, and 1 is the same as "1". */
 export type ChartAttributes = Record<string, unknown>;
 
-export interface Point {
+export interface DataPoint {
   /** Null leaves a gap. */
   value: number | null;
   color?: string;
@@ -16,7 +16,7 @@ export interface Series {
   /** "S" is the second axis, in the types that have one. */
   parentYAxis?: 'P' | 'S';
   color?: string;
-  data: Point[];
+  data: DataPoint[];
 }
 
 export interface TrendLine {
@@ -66,7 +66,7 @@ export interface AnnotationBlock {
 /** Holds either `data`, or `categories` and `dataset`. Every type of chart can draw both forms. */
 export interface DataSource {
   chart: ChartAttributes;
-  data?: (Point & { label: string })[];
+  data?: (DataPoint & { label: string })[];
   categories?: [{ category: { label: string }[] }];
   dataset?: Series[];
   /** Names the axis of the categories. */

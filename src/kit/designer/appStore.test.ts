@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { refusalOf, searchApps, withoutDesigner } from './appStore';
+import { searchApps, storeRefusal, withoutDesigner } from './appStore';
 
 it.each([
   [{ REPLY_TYPE: 'SUCCESS', ERR_MESS: 'No' }, undefined],
@@ -12,7 +12,7 @@ it.each([
     ['WARNING', 'WARNING', 'One'],
   ],
 ])('the answer %j is refused with %j', (answer, refusal) => {
-  const found = refusalOf(answer);
+  const found = storeRefusal(answer);
   expect(found && [found.dialogType, found.titleKey, found.message]).toEqual(refusal);
 });
 

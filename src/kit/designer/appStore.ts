@@ -68,7 +68,7 @@ interface Refusal {
 /**
  * Returns why the server has refused, if it has. Only the first of several warnings is reported.
  */
-export function refusalOf(answer: StoreAnswer): Refusal | undefined {
+export function storeRefusal(answer: StoreAnswer): Refusal | undefined {
   const { ERR_MESS = '', WARNING_LIST } = answer;
   if (outcomeOfRecord(answer) !== 'refused') return undefined;
   if (!WARNING_LIST) return { dialogType: 'ERROR', titleKey: 'LBL_ERROR', message: ERR_MESS };

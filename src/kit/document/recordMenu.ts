@@ -2,7 +2,7 @@ import { isSecondTap } from '#core/events/secondTap';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { vq } from '#core/root';
 import { isArray, isEmpty, isFunction } from '#core/values/kinds';
-import type { ListContext } from '../menus/listContext';
+import type { ViewActions } from '../menus/viewActions';
 import './contextMenu';
 import type { PressPosition } from './gestures/longPress';
 import { onTapAnywhere } from './gestures/taps';
@@ -11,7 +11,7 @@ import { onControls } from './listen';
 import { controlAt } from './markup/controls';
 
 export interface RecordMenu {
-  context: ListContext;
+  context: ViewActions;
   /** The view's condition selects the entries by this. Without it, all entries are offered. */
   subject?: unknown;
   /** The handler of the chosen entry receives this. */

@@ -1,4 +1,4 @@
-import { locatePresses } from '#forms/containers/sentForms';
+import { locatePresses } from '#forms/containers/formLocks';
 import { widgetOf, windowOf } from './formParts';
 
 /** A widget, and the windows that have opened over it. */

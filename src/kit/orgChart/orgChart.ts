@@ -7,7 +7,7 @@ import type { ChartDirection } from '../views/orgChartSettings';
 import { type Subtree, setOpen, toggleOpen } from './subtree';
 import './orgChart.css';
 
-export interface Arrangement {
+export interface ChartArrangement {
   direction?: ChartDirection;
   /** The number of levels that are open at first. By default all are. */
   depth?: number;
@@ -15,7 +15,7 @@ export interface Arrangement {
   verticalDepth?: number;
 }
 
-interface ChartOptions extends Arrangement {
+interface ChartOptions extends ChartArrangement {
   /** A style class besides the chart's own. */
   chartClass: string;
 }

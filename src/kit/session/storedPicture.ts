@@ -4,14 +4,14 @@ import { outcomeOfFailure, outcomeOfRecord } from '#core/server/outcome';
 import { frameworkText } from '#core/texts/frameworkText';
 import { decodePage } from './decodePage';
 
-export interface StoreAnswer {
+export interface PictureAnswer {
   /** "true" if the picture has been stored. */
   success?: string;
   data?: { response?: string };
 }
 
 /** Stands in for the answer to a picture that the server hasn't taken. */
-export function notStored(error: unknown, response = frameworkText('SYSERROR')): StoreAnswer {
+export function notStored(error: unknown, response = frameworkText('SYSERROR')): PictureAnswer {
   LOGGER.error(error);
   return { success: 'false', data: { response } };
 }
@@ -19,7 +19,7 @@ export function notStored(error: unknown, response = frameworkText('SYSERROR')):
 const maybeStored = (error: unknown) => notStored(error, lostAnswerText());
 
 /** Reads the servlet's answer to an upload. */
-export function readStoreAnswer(text: string): StoreAnswer {
+export function readStoreAnswer(text: string): PictureAnswer {
   try {
     const answer = decodePage(text);
     return outcomeOfRecord(answer) === 'unknown' ? maybeStored(answer) : answer;
@@ -29,7 +29,7 @@ export function readStoreAnswer(text: string): StoreAnswer {
 }
 
 /** Sends a new picture to the servlet. */
-export async function postPicture(url: string, body: FormData): Promise<StoreAnswer> {
+export async function postPicture(url: string, body: FormData): Promise<PictureAnswer> {
   const answer = await fetch(url, { method: 'POST', body }).catch(() => Response.error());
   const { ok, status } = answer;
   if (ok) return readStoreAnswer(await answer.text().catch(() => ''));

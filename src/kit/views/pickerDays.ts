@@ -2,7 +2,7 @@ import { formatDate } from '#core/dates/dateText';
 import { frameworkText } from '#core/texts/frameworkText';
 import { format as fill } from '#core/values/format';
 import { isArray, isDate } from '#core/values/kinds';
-import { midnightOf, type Refusal, refusalOf } from '#forms/values/dates/dayLimits';
+import { type DayRefusal, dayRefusal, midnightOf } from '#forms/values/dates/dayLimits';
 import { sixWeeks } from './monthGrid';
 
 /** Which days the user can choose. In the texts, {0} stands for the bound or the day. */
@@ -59,9 +59,9 @@ function isListed(day: Date, { disabledDates = [], format }: DayRules): boolean 
   );
 }
 
-function refusalBy(day: Date, rules: DayRules): Refusal | undefined {
+function refusalBy(day: Date, rules: DayRules): DayRefusal | undefined {
   const { minValue, maxValue, disabledDays } = rules;
-  return refusalOf(day, {
+  return dayRefusal(day, {
     earliest: minValue,
     latest: maxValue,
     weekdays: disabledDays,
@@ -69,7 +69,7 @@ function refusalBy(day: Date, rules: DayRules): Refusal | undefined {
   });
 }
 
-function textOf(refusal: Refusal, day: Date, rules: DayRules): string {
+function textOf(refusal: DayRefusal, day: Date, rules: DayRules): string {
   const disabledText = () => frameworkText('ERR_DATE_DISABLED', 'This day cannot be chosen.');
   const dateIn = (date?: Date) => (date ? formatDate(date, rules.format) : '');
   switch (refusal) {

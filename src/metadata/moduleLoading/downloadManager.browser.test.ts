@@ -5,7 +5,7 @@ import { LOGGER } from '#core/log/logger';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { needs } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
-import { sendWhenSealable } from '#core/server/heldRequests';
+import { sendWhenSealable } from '#core/server/sendWhenSealable';
 import { moduleList } from '../holders/moduleList';
 import { systemPreferences } from '../preferences/preferences';
 import '../viewBase';

@@ -6,7 +6,7 @@ import { needs } from '#core/needs';
 import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
-import { encryptionModuleFailed } from '#core/server/heldRequests';
+import { encryptionModuleFailed } from '#core/server/sendWhenSealable';
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray } from '#core/values/kinds';
 import { moduleList } from '../holders/moduleList';

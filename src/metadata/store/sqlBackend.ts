@@ -41,7 +41,7 @@ const statements = {
 };
 
 /** A statement with its bound values. */
-type Step = [keyof typeof statements, ...string[]];
+type BoundStatement = [keyof typeof statements, ...string[]];
 type Row = Record<string, string | null>;
 
 const rowsOf = ({ rows }: SqlResult) =>
@@ -83,7 +83,7 @@ export class SqlBackend implements Backend {
 
   set(record: StoredRecord, movesSyncTime: boolean, report: (isDone: boolean) => void): void {
     const { key, type, id, value, serverdatetime } = record;
-    const steps: Step[] = [['setmeta', type, key, id, value, version, serverdatetime]];
+    const steps: BoundStatement[] = [['setmeta', type, key, id, value, version, serverdatetime]];
     if (movesSyncTime) steps.push(['updatesynctime', syncTimeKey, serverdatetime]);
     this.run(steps, (rows) => report(Boolean(rows)));
   }
@@ -93,7 +93,7 @@ export class SqlBackend implements Backend {
   }
 
   removeAll(report: (isDone: boolean) => void): void {
-    const steps: Step[] = [['removeAllMetaDataTracker'], ['removeAllMetaData']];
+    const steps: BoundStatement[] = [['removeAllMetaDataTracker'], ['removeAllMetaData']];
     this.run(steps, (rows) => report(Boolean(rows)));
   }
 
@@ -122,7 +122,7 @@ export class SqlBackend implements Backend {
     return true;
   }
 
-  private run(steps: Step[], done?: (rows?: Row[]) => void): void {
+  private run(steps: BoundStatement[], done?: (rows?: Row[]) => void): void {
     if (!this.isCreated) this.create();
     this.execute(steps, done);
   }
@@ -135,7 +135,7 @@ export class SqlBackend implements Backend {
   }
 
   /** Calls back with the rows of the last step, or without any if the transaction has failed. */
-  private execute(steps: Step[], done?: (rows?: Row[]) => void): void {
+  private execute(steps: BoundStatement[], done?: (rows?: Row[]) => void): void {
     const answer = this.last.then(() => {
       if (this.isSilent) throw new NoAnswer();
       return this.transact(steps);
@@ -150,7 +150,7 @@ export class SqlBackend implements Backend {
     this.last = answer.catch(() => {});
   }
 
-  private transact(steps: Step[]): Promise<Row[]> {
+  private transact(steps: BoundStatement[]): Promise<Row[]> {
     let rows: Row[] = [];
     const run = (transaction: SqlTransaction) => {
       for (const [name, ...values] of steps) {

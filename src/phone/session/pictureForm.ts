@@ -5,7 +5,7 @@ import { markupOf } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { isPictureName } from '#kit/session/pictureName';
-import type { StoreAnswer } from '#kit/session/storedPicture';
+import type { PictureAnswer } from '#kit/session/storedPicture';
 import { pictureAddress } from '#kit/session/userPicture';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -23,7 +23,7 @@ function showResult(message: string): void {
   });
 }
 
-function showStored({ success, data }: StoreAnswer): void {
+function showStored({ success, data }: PictureAnswer): void {
   if (success === 'true') {
     getImageSrc(setImageSrc);
     showResult(frameworkText('LBL_PICTURE_UPDATED_SUCCESFULLY'));

@@ -1,9 +1,9 @@
-import { notStored, postPicture, type StoreAnswer } from '#kit/session/storedPicture';
+import { notStored, type PictureAnswer, postPicture } from '#kit/session/storedPicture';
 
 export interface PictureUpload {
   form: ArrayLike<HTMLElement>;
   url: string;
-  getResponse(answer: StoreAnswer): void;
+  getResponse(answer: PictureAnswer): void;
 }
 
 /** Sends a form with its file. A failure is also reported as an answer. */

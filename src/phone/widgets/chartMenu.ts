@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { ChartEngine } from '#kit/charts/engine/chartEngine';
-import { otherChartTypes } from '#kit/widgets/frame/chartTypes';
+import { otherChartTypes } from '#kit/widgets/frame/otherChartTypes';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 

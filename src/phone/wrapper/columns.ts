@@ -21,7 +21,7 @@ function toggleInMenu(menu: JQuery, { columnId, index }: ColumnChoice, isShown: 
 const isLastColumn = (header: JQuery): boolean =>
   header.siblings('[data-column-linked]').not('.hidden').length === 0;
 
-export function toggleColumn(widget: JQuery, column: ColumnChoice, isShown: boolean): void {
+export function setColumnShown(widget: JQuery, column: ColumnChoice, isShown: boolean): void {
   const { columnId, index } = column;
   if (!isGiven(columnId) && !isGiven(index)) return;
   const menu = widget

@@ -1,13 +1,13 @@
 import { LOGGER } from '#core/log/logger';
 import { isArray } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
-import { type ColumnFilter, filterLists } from '#kit/widgets/wrapper/filterLists';
+import { filterLists, type ScriptFilter } from '#kit/widgets/wrapper/filterLists';
 import { showError, showMissing } from '#kit/widgets/wrapper/showError';
 import { changeStore } from '#kit/widgets/wrapper/storeChange';
 import { headerAt, type StyleRequest, styleTargets } from '#kit/widgets/wrapper/targets';
 import { isClassicGrid, isList } from '#workspace/widgets/viewTypes';
 import type { StoreChange } from '#workspace/widgets/widgetManager';
-import { type ColumnChoice, toggleColumn } from './columns';
+import { type ColumnChoice, setColumnShown } from './columns';
 import { listFamily } from './listFamilies';
 import { selectRows } from './selectRows';
 import { WrappedElement } from './wrappedElement';
@@ -79,7 +79,7 @@ export class ListWrapper extends WrappedElement {
     else showError('This API is Not Applicable for this view type');
   }
 
-  applyFilter(filters: ColumnFilter[]): void {
+  applyFilter(filters: ScriptFilter[]): void {
     if (!this.isAPIValid()) return;
     if (isList(this.getViewType())) this.family.filter(this.widgetObject, ...filterLists(filters));
     else showMissing(this.getViewType());
@@ -104,7 +104,7 @@ export class ListWrapper extends WrappedElement {
   private toggleColumn(widget: HTMLElement | JQuery, column: ColumnChoice, isShown: boolean) {
     const { renderer } = this.widgetObject;
     if (renderer?.compactView && renderer.showInCards) renderer.showInCards(column, isShown);
-    else toggleColumn($(widget as HTMLElement), column, isShown);
+    else setColumnShown($(widget as HTMLElement), column, isShown);
   }
 
   setStyle(request?: StyleRequest): null | undefined {

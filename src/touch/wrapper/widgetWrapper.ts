@@ -8,7 +8,7 @@ import { widgetHelp } from '#kit/widgets/helpHandler';
 import { childWidgets } from '#kit/widgets/wrapper/childWidgets';
 import { refuseFormat } from '#kit/widgets/wrapper/exportView';
 import { filterFields, isFilterable } from '#kit/widgets/wrapper/filterFields';
-import type { ColumnFilter } from '#kit/widgets/wrapper/filterLists';
+import type { ScriptFilter } from '#kit/widgets/wrapper/filterLists';
 import { showError, showMissing } from '#kit/widgets/wrapper/showError';
 import { type ChangedStore, changeStore } from '#kit/widgets/wrapper/storeChange';
 import { type StyleRequest, styleTargets, unsupported } from '#kit/widgets/wrapper/targets';
@@ -119,7 +119,7 @@ export class WidgetWrapper {
   }
 
   /** The filters stay when the user refreshes the widget. */
-  applyFilter(filters: ColumnFilter[]): void {
+  applyFilter(filters: ScriptFilter[]): void {
     const widget = this.isAPIValid() ? this.frame?.mvConf : undefined;
     if (!widget) return;
     if (!isFilterable(this.getViewType())) {

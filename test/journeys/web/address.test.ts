@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { operationFields } from '#kit/widgets/requests/operations';
+import { operationFields } from '#kit/widgets/requests/operationFields';
 import { layout, slot, workspace } from '#server/builders/workspaces';
 import { parcelPages } from '../../webViews/parcelPages';
 import { type App, openApp } from '../app';

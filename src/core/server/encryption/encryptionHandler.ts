@@ -4,7 +4,7 @@ import { joinAddress } from '../../paths/join';
 import { vq } from '../../root';
 import { urlEncode } from '../../values/encoding';
 import { attempt, type Fail } from '../attempt';
-import { releaseHeldRequests } from '../heldRequests';
+import { releaseHeldRequests } from '../sendWhenSealable';
 import { decryptBase64, encryptFor, encryptToHex, newKeyText, parseKey } from './cipher';
 import { type KeyRoad, requestHandshake, requestPublicKey } from './keyRequests';
 

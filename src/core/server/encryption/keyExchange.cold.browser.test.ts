@@ -4,9 +4,9 @@ import { holdTimers, watchRequests } from '#test/waiting';
 import { defaultSystemPreferences, defaultWorkspace, type MetadataCache } from '../../needs';
 import { vq } from '../../root';
 import { ajax } from '../ajax';
-import { encryptionModuleFailed } from '../heldRequests';
 import { page } from '../page';
 import { decryptResponseText } from '../sealing';
+import { encryptionModuleFailed } from '../sendWhenSealable';
 import { encryptToHex, parseKey } from './cipher';
 import { EncryptionHandler, EncryptionHandlerPropt } from './encryptionHandler';
 

@@ -3,7 +3,7 @@ import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
-import type { PanelSettings, WidgetCategory } from '../storeTypes';
+import type { StorePanelSettings, WidgetCategory } from '../storeTypes';
 import { type ChoiceButton, createChoices } from './choices';
 import { StorePanel } from './storePanel';
 
@@ -17,7 +17,7 @@ const shownText = (text?: string | null): string =>
 
 /** Offers the categories of widgets. */
 export class CategoryPanel extends StorePanel {
-  protected override derive(settings: PanelSettings): object {
+  protected override derive(settings: StorePanelSettings): object {
     return {
       ...super.derive(settings),
       title: frameworkText('LBL_CATEGORIES', 'Categories'),

@@ -1,13 +1,13 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { columnsOfDesign } from '#kit/designer/savedWorkspace';
-import type { PanelSettings } from '../storeTypes';
+import type { StorePanelSettings } from '../storeTypes';
 import { type ChoiceButton, createChoices } from './choices';
 import { StorePanel } from './storePanel';
 
 /** Offers one, two or three columns. */
 export class LayoutListPanel extends StorePanel {
-  protected override derive(settings: PanelSettings): object {
+  protected override derive(settings: StorePanelSettings): object {
     return { ...super.derive(settings), title: frameworkText('LBL_LAYOUTS', 'Layouts') };
   }
 

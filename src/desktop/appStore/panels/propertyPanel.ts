@@ -2,14 +2,14 @@ import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { TextField } from '../../toolkit/fields/textField';
 import '../../toolkit/forms/formLayout';
-import type { PanelSettings } from '../storeTypes';
+import type { StorePanelSettings } from '../storeTypes';
 import { StorePanel } from './storePanel';
 
 /** The panel with the name of the workspace. */
 export class PropertyPanel extends StorePanel {
   declare private nameField: TextField;
 
-  protected override derive(settings: PanelSettings): object {
+  protected override derive(settings: StorePanelSettings): object {
     return {
       ...super.derive(settings),
       layout: 'form',

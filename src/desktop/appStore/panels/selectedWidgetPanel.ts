@@ -9,7 +9,7 @@ import type {
   ChosenWidget,
   ColumnCount,
   LayoutData,
-  PanelSettings,
+  StorePanelSettings,
   StoreWidget,
 } from '../storeTypes';
 import { chosenCard } from './card/widgetCard';
@@ -29,7 +29,7 @@ export class SelectedWidgetPanel extends StorePanel {
   /** The hint about the lines between columns, which a single column doesn't have. */
   declare private hint: Label;
 
-  protected override derive(settings: PanelSettings): object {
+  protected override derive(settings: StorePanelSettings): object {
     // The columns have their own distance from the edge.
     return { ...super.derive(settings), bodyStyle: 'padding: 0' };
   }

@@ -1,5 +1,5 @@
 import { Panel } from '../../toolkit/panel/panel';
-import type { PanelSettings, StoreModel, StoreRelay, WorkingPanel } from '../storeTypes';
+import type { StoreModel, StorePanelSettings, StoreRelay, WorkingPanel } from '../storeTypes';
 import './storePanel.css';
 
 /** The base of the five panels in the store. */
@@ -7,11 +7,11 @@ export class StorePanel extends Panel implements WorkingPanel {
   declare dataModel: StoreModel;
   declare varnel: StoreRelay;
 
-  constructor(settings: PanelSettings) {
+  constructor(settings: StorePanelSettings) {
     super(settings);
   }
 
-  protected override derive(_settings: PanelSettings): object {
+  protected override derive(_settings: StorePanelSettings): object {
     return { cls: 'vq-store-panel', border: true, autoScroll: true };
   }
 

@@ -9,7 +9,13 @@ import { CategoryPanel } from '../panels/categoryPanel';
 import { LayoutListPanel } from '../panels/layoutListPanel';
 import { PropertyPanel } from '../panels/propertyPanel';
 import { SelectedWidgetPanel } from '../panels/selectedWidgetPanel';
-import type { LayoutData, PanelName, PanelSettings, StoreRelay, WorkingPanel } from '../storeTypes';
+import type {
+  LayoutData,
+  PanelName,
+  StorePanelSettings,
+  StoreRelay,
+  WorkingPanel,
+} from '../storeTypes';
 import './varnel.css';
 
 interface VarnelSettings extends ToolkitPanelSettings {
@@ -25,7 +31,7 @@ interface SaveInfo {
   WORKSPACE_ID?: string;
 }
 
-type PanelType = new (settings: PanelSettings) => WorkingPanel;
+type PanelType = new (settings: StorePanelSettings) => WorkingPanel;
 
 /** A panel of the store has a `holder` with the methods for the other panels. Other components have none. */
 type Held = Component & { holder?: Record<string, (given?: unknown[]) => unknown> };

@@ -2,8 +2,8 @@ import { formatDate } from '#core/dates/dateText';
 import { amountToEdit, readAmount } from '#forms/values/numbers/plainAmount';
 import { type ChosenFilters, comparedValues } from '#kit/lists/filters/chosenFilters';
 import type { ColumnFilter, FormValue } from '#kit/lists/filters/filterObject';
+import { filterRefusal } from '#kit/lists/filters/filterRefusal';
 import { conditionOf, type FilterRow, valuesOf } from '#kit/lists/filters/filterRows';
-import { refusalOf } from '#kit/lists/filters/refusal';
 import { Label } from '../../toolkit/bars/label';
 import { Container } from '../../toolkit/base/container';
 import { DateField } from '../../toolkit/dates/dateField';
@@ -80,7 +80,7 @@ export class FilterLine extends Container {
     const choice = { xType, searchType, column };
     for (const field of fields) field.clearInvalid();
     if (chosen.set(choice, values)) return true;
-    const { fieldIndex, message } = refusalOf(choice, values);
+    const { fieldIndex, message } = filterRefusal(choice, values);
     fields[fieldIndex]?.markInvalid(message);
     return false;
   }

@@ -1,12 +1,12 @@
 /** One entry is removed at an index of a list, and then inserted at another. */
-export interface Step {
+export interface EntryMove {
   from: number;
   to: number;
 }
 
 /** The steps by which selected entries move within a list, and the indexes that are selected afterwards. */
 export interface Reordering {
-  steps: Step[];
+  steps: EntryMove[];
   selected: number[];
 }
 
@@ -14,7 +14,7 @@ type Reorder = (selected: number[], count: number) => Reordering;
 
 const ascending = (indexes: number[]): number[] => indexes.toSorted((one, other) => one - other);
 
-const targetsOf = (steps: Step[]): number[] => steps.map(({ to }) => to);
+const targetsOf = (steps: EntryMove[]): number[] => steps.map(({ to }) => to);
 
 /** The moved entries keep their order. */
 export const toTop: Reorder = (selected) => ({

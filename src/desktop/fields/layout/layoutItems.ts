@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { childItems } from '#forms/definitions/childItems';
 import { formItem } from '../../forms/items/formItem';
-import { gridSettings } from '../../forms/items/gridSettings';
+import { itemColumns } from '../../forms/items/itemColumns';
 import { Component, registerType } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
 import './layoutItems.css';
@@ -34,7 +34,7 @@ export class Line extends EmptyCell {
 /** Lays out the items that the form's designer has placed in a panel. */
 export class ItemWrapper extends formItem(Panel) {
   override settingsOf(item: ItemConfig) {
-    return { ...super.settingsOf(item), ...gridSettings(item), items: childItems(item) };
+    return { ...super.settingsOf(item), ...itemColumns(item), items: childItems(item) };
   }
 }
 

@@ -17,7 +17,7 @@ export interface PanelEntry extends PanelRecord {
 
 const textOf = (value: unknown): string => String(value ?? '');
 
-export const stateOf = (row: Row) => row.get('state') as FileState;
+export const fileStateOf = (row: Row) => row.get('state') as FileState;
 
 /** Returns the file that the user has chosen. One that was stored earlier has none. */
 export const fileOf = (row: Row) =>
@@ -77,7 +77,7 @@ export const removedFile = ({ data }: Row) => ({
 export class FileQueue extends Store {
   /** Returns the files that the next upload sends. */
   get waiting(): Row[] {
-    return this.rows.filter((row) => stateOf(row) !== 'done');
+    return this.rows.filter((row) => fileStateOf(row) !== 'done');
   }
 
   get entries(): PanelEntry[] {
@@ -99,7 +99,7 @@ export class FileQueue extends Store {
 
   /** Shows the stored files of a value. Files that wait stay, and so does what is known of a stored one. */
   follow(value: unknown): void {
-    const known = this.queryBy((row) => stateOf(row) === 'done');
+    const known = this.queryBy((row) => fileStateOf(row) === 'done');
     const rows = storedRecords(value).map((record) => {
       const index = known.findIndex((row) => isSameFile(row, record));
       return known.splice(index, index < 0 ? 0 : 1)[0] ?? rowOf(record);

@@ -20,7 +20,7 @@ import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import { formField } from '../base/formField';
 import type { BrowseButton } from './browseButton';
 import type { FileLine, FileList } from './fileList';
-import { fileOf, removedFile, stateOf, updateRow } from './fileQueue';
+import { fileOf, fileStateOf, removedFile, updateRow } from './fileQueue';
 import { FilesField } from './filesField';
 import { fileTip, type LineTexts, lineTexts, percentageOf } from './fileTip';
 import { FileUploader, type Report } from './fileUploader';
@@ -191,7 +191,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     const row = this.store.getAt(position);
     const isOnIcon = (target as Element).closest('[class*="ux-up-icon-"]');
     if (!row || !isOnIcon || !this.takesInput()) return;
-    if (stateOf(row) === 'uploading') this.uploader.stopUpload(row);
+    if (fileStateOf(row) === 'uploading') this.uploader.stopUpload(row);
     else this.onRemoveFile(row, 'clickEvent');
     // The icon that had the focus may have gone with its line.
     if (!this.element.contains(document.activeElement)) this.focus();
@@ -208,7 +208,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   }
 
   get fileUploadedFlag(): boolean {
-    return this.store.rows.some((row) => stateOf(row) === 'done');
+    return this.store.rows.some((row) => fileStateOf(row) === 'done');
   }
 
   get fileData(): FileEntry[] {
@@ -272,7 +272,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   override getScreenViewData(): unknown {
     return this.store.rows.map((row) => ({
       shortName: row.get('shortName'),
-      state: stateOf(row),
+      state: fileStateOf(row),
     }));
   }
 

@@ -1,7 +1,7 @@
 import type { Row } from '../../toolkit/data/row';
 import { setTip } from '../../toolkit/tips/setTip';
 import { type FileLine, nameElement } from './fileList';
-import { stateOf } from './fileQueue';
+import { fileStateOf } from './fileQueue';
 
 /** Makes the icon for the file's type, which is the ending of its name. A theme may have a picture for the class. */
 function typeIcon(row: Row): HTMLElement {
@@ -30,7 +30,7 @@ export class WaitingLine implements FileLine {
 
   show(): void {
     const { element, icon, row } = this;
-    const state = stateOf(row);
+    const state = fileStateOf(row);
     icon.className = `vq-file-state ux-up-icon-${state}`;
     icon.ariaLabel = `${state === 'uploading' ? 'Stop' : 'Remove'} ${row.get('fileName')}`;
     // It still tells the state of its file, so its tip has to show.

@@ -7,7 +7,7 @@ import type { FormContainer } from '#forms/contract/container';
 import type { Panel } from '../../toolkit/panel/panel';
 import { openFormWindow } from '../formWindow';
 import { FrameControls } from '../frameControls';
-import { FormSlot, slotOf } from './formSlot';
+import { FormSlot, formSlotOf } from './formSlot';
 
 export interface AppRenderer extends ContainerMembers {}
 
@@ -29,7 +29,7 @@ export class AppRenderer extends Component implements FormContainer {
     this.controls = controls;
     this.fcToolsConfig = controls.tools;
     this.fcbuttonConfig = controls.buttons;
-    const slot = slotOf(appWidget);
+    const slot = formSlotOf(appWidget);
     const panel = slot
       ? new FormSlot({ ...slot, controls, config: containerConfig })
       : openFormWindow(controls, containerConfig);

@@ -35,7 +35,7 @@ const isPageCovered = () => pageWindows.windows.some((window) => window instance
 /**
  * Returns the widget and its view, if they can show a form: the widget has to be in sight and have a view of its own.
  */
-export function slotOf(widgetId: string): Slot | undefined {
+export function formSlotOf(widgetId: string): Slot | undefined {
   if (isPageCovered()) return undefined;
   const widget = findInWorkspace(widgetId) as Partial<MultiView> | undefined;
   const view = widget?.getCurrentViewObj?.();

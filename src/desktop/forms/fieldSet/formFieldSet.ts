@@ -7,8 +7,8 @@ import { registerType } from '../../toolkit/base/component';
 import { FieldSet } from '../../toolkit/forms/fieldSet';
 import type { FormComponent } from '../items/findItems';
 import { formItem } from '../items/formItem';
-import { gridSettings } from '../items/gridSettings';
 import { groupTitle } from '../items/groupTitle';
+import { itemColumns } from '../items/itemColumns';
 import './formFieldSet.css';
 
 /** Shows items under a title, by which the user may be able to collapse them. */
@@ -20,7 +20,7 @@ export class FormFieldSet extends formItem(FieldSet) {
     const { visibleInd, plainLbl, displayNmKey, toggleInd, collapsibelInd } = item;
     return {
       ...super.settingsOf(item),
-      ...gridSettings(item),
+      ...itemColumns(item),
       hidden: item.hidden === true || visibleInd === 'N',
       title: groupTitle(item),
       collapsible: toggleInd === 'Y' && Boolean(plainLbl || displayNmKey),

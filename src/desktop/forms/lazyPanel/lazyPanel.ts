@@ -8,8 +8,8 @@ import { registerType } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
 import { formItem } from '../items/formItem';
-import { gridSettings } from '../items/gridSettings';
 import { groupTitle } from '../items/groupTitle';
+import { itemColumns } from '../items/itemColumns';
 
 /** Settings that business code may also give an item. */
 interface PanelItem extends ItemConfig {
@@ -24,7 +24,7 @@ export class LazzyPanel extends formItem(Panel) {
     if (!item.children?.length) LOGGER.error('No Children configured for ', item.itemId);
     return {
       ...super.settingsOf(item),
-      ...gridSettings(item),
+      ...itemColumns(item),
       title: groupTitle(item),
       cls: item.cls ?? 'infopanel',
       ctCls: item.ctCls ?? 'infopanel-cwrap',

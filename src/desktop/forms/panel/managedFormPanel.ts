@@ -5,7 +5,7 @@ import type { ItemConfig, ProcessedForm } from '#forms/contract/itemConfig';
 import type { FormManager } from '#forms/manager/formManager';
 import { registerType } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
-import type { LabelSettings } from '../../toolkit/forms/formLayout';
+import type { FieldLabelSettings } from '../../toolkit/forms/formLayout';
 import { FormPanel } from '../../toolkit/forms/formPanel';
 import { Panel } from '../../toolkit/panel/panel';
 import '../../toolkit/layouts/flowLayouts';
@@ -35,7 +35,7 @@ export class ManagedFormPanel extends FormPanel {
   declare formData: ItemConfig;
   declare bundleKey?: string;
   declare labelAlignType?: string;
-  declare labelAlign?: LabelSettings['labelAlign'];
+  declare labelAlign?: FieldLabelSettings['labelAlign'];
   /** The id of the field that last had the focus. */
   declare lastFocussedField?: string;
 

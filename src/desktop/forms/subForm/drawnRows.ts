@@ -8,7 +8,7 @@ import { isDataItem } from '#forms/rows/rowItems';
 import type { Component } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';
 import { type FormComponent, itemsIn } from '../items/findItems';
-import { gridSettings } from '../items/gridSettings';
+import { itemColumns } from '../items/itemColumns';
 
 interface StartingField extends FormComponent {
   initialValue?: unknown;
@@ -128,7 +128,7 @@ export class DrawnRows {
   private createRow(index: number): Container {
     const { item } = this;
     return new Container({
-      ...gridSettings(item),
+      ...itemColumns(item),
       items: childItems(item, { multiInd: true, index, multiFormId: item.formId }),
     });
   }

@@ -13,7 +13,7 @@ import { Form } from '../../toolkit/forms/form';
 import { Panel } from '../../toolkit/panel/panel';
 import { findItems, itemsIn } from '../items/findItems';
 import { formItem } from '../items/formItem';
-import { gridSettings } from '../items/gridSettings';
+import { itemColumns } from '../items/itemColumns';
 import { DrawnRows } from './drawnRows';
 
 /** Draws the items of a form, or of one that stands inside another, once or in rows. */
@@ -32,7 +32,7 @@ export class LazzyFormPanel extends formItem(Panel) {
     const title = isWholeForm ? undefined : titleOf(item);
     return {
       ...super.settingsOf(item),
-      ...gridSettings({
+      ...itemColumns({
         ...item,
         totalColumns: isRepeated ? 1 : item.totalColumns,
         labelCharCount: item.manager.lazzyFormPanel ? undefined : item.labelCharCount,

@@ -4,10 +4,10 @@ import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isArray, isEmpty, isObject } from '#core/values/kinds';
 import { validateForm } from '#forms/checks/validateItems';
-import { constants } from '#forms/constants';
 import type { FormField, MultiForm } from '#forms/contract/field';
 import type { ProcessedForm } from '#forms/contract/itemConfig';
 import type * as contract from '#forms/contract/wrapper';
+import { formConstants } from '#forms/formConstants';
 import type { FormManager } from '#forms/manager/formManager';
 import type { Row } from '#forms/manager/liveForm';
 import { resetItems } from '#forms/manager/operations/resetItems';
@@ -121,7 +121,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     const added: Item = this.isTabPanelExists()
       ? { xtype: 'panel', layout: 'anchor', cls: 'vq-beside-tabs', items: item }
       : item;
-    const isFirst = formConfig?.direction === constants.DIR_TOP;
+    const isFirst = formConfig?.direction === formConstants.DIR_TOP;
     panel.insert(isFirst ? this.firstPosition(panel) : panel.items.length, added);
     panel.doLayout();
   }

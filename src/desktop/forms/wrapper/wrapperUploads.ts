@@ -6,7 +6,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { statusRequests } from '#forms/uploads/statusRequests';
 import type { NamedFile, UnsentFile } from '#forms/uploads/uploadAnswer';
 import { checkUploadPanels } from '#forms/uploads/uploadPanels';
-import { stateOf } from '../../fields/upload/fileQueue';
+import { fileStateOf } from '../../fields/upload/fileQueue';
 import type { UploadPanel } from '../../fields/upload/uploadPanel';
 import type { Container } from '../../toolkit/base/container';
 import { type FormComponent, itemsIn } from '../items/findItems';
@@ -56,7 +56,7 @@ export const wrapperUploads = {
 
   getUploadPanelQueuedState(components: unknown[]): [{ id: unknown[]; count: number }] {
     const rows = panelsAmong(components).flatMap(({ store }) => store.rows);
-    const id = rows.filter((row) => stateOf(row) === 'queued').map((row) => row.get('id'));
+    const id = rows.filter((row) => fileStateOf(row) === 'queued').map((row) => row.get('id'));
     return [{ id, count: id.length }];
   },
 

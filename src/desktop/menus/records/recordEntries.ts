@@ -4,7 +4,7 @@ import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import { type MenuRecord, viewOf } from './recordViews';
 
 /** Returns the members that an entry of a menu has from its node. */
-export const entryOf = (node: RecordMenuNode, viewId: string, record: MenuRecord) => ({
+export const recordEntryOf = (node: RecordMenuNode, viewId: string, record: MenuRecord) => ({
   itemId: node.menu_id,
   wsId: viewId,
   productCode: node.od_product_code,

@@ -3,7 +3,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { customMenuHandler } from '#kit/menus/recordActions';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
-import { entryOf } from './recordEntries';
+import { recordEntryOf } from './recordEntries';
 import { generateSubMenu, showOnce } from './recordMenus';
 import { type MenuRecord, usableNodesOf } from './recordViews';
 
@@ -34,7 +34,7 @@ export function getContextAsIconItems(viewId: string): RecordIcon[] | undefined 
     const record = store.getAt(row);
     // Ignores the second click of a double one, which would run the action again.
     if (!record || isSecondTap(event ?? {})) return;
-    if (isEmpty(menuData.child_nodes)) customMenuHandler(entryOf(menuData, viewId, record));
+    if (isEmpty(menuData.child_nodes)) customMenuHandler(recordEntryOf(menuData, viewId, record));
     else showOnce(generateSubMenu(record, menuData, viewId, 'ICON'));
   };
 

@@ -20,7 +20,7 @@ import {
   customCondition,
   doValidate,
   generateContextMenu,
-  generateMenu,
+  generateRecordMenu,
   generateSubMenu,
   showOnce,
 } from './recordMenus';
@@ -83,7 +83,7 @@ const recordMenuRenderer = {
   executeHandler,
   generateSubMenu,
   generateContextMenu,
-  generateMenu,
+  generateMenu: generateRecordMenu,
   doValidate,
   menuclickHandler,
   callFormContainerHandler,

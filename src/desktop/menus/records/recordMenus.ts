@@ -9,7 +9,7 @@ import { byId } from '../../toolkit/base/componentTable';
 import type { Item } from '../../toolkit/base/container';
 import { hideMenus, Menu } from '../../toolkit/menu/menu';
 import { currentEvent, menuTargetOf } from '../../toolkit/viewport/currentEvent';
-import { entryOf, nameOf } from './recordEntries';
+import { nameOf, recordEntryOf } from './recordEntries';
 import type { MenuRecord } from './recordViews';
 
 /** The entries that the view's condition allows for the record whose menu opens. An empty list allows all. */
@@ -28,7 +28,7 @@ export function doValidate(menuId: string, { MENUS_AVAILABLE }: MenuRecord): boo
 }
 
 /** Fills a menu with the entries below a node. */
-export function generateMenu(
+export function generateRecordMenu(
   record: MenuRecord,
   node: RecordMenuRoot & { menu_id?: string },
   viewId: string,
@@ -39,10 +39,10 @@ export function generateMenu(
     const text = nameOf(child, viewId);
     const isContainer = child.container_flag === 'Y';
     if (isContainer && !isEmpty(child.child_nodes)) {
-      menu.add({ text, menu: generateMenu(record, child, viewId) });
+      menu.add({ text, menu: generateRecordMenu(record, child, viewId) });
     } else if (child.menu_separator === 'Y') menu.add({ xtype: 'separator' });
     else if (!isContainer && doValidate(child.menu_id, record)) {
-      menu.add({ text, ...entryOf(child, viewId, record), handler: menuclickHandler });
+      menu.add({ text, ...recordEntryOf(child, viewId, record), handler: menuclickHandler });
     }
   }
   return menu;
@@ -58,7 +58,7 @@ export function generateContextMenu(
   const earlier = byId(menuId);
   if (earlier instanceof Menu) earlier.destroy();
   const root = roots?.[0];
-  return root && generateMenu(record, root, viewId);
+  return root && generateRecordMenu(record, root, viewId);
 }
 
 /** The kind of the menu's opener. Entries below an icon are icons themselves, and those below an app have names. */
@@ -79,7 +79,7 @@ export function generateSubMenu(
     };
     return child.container_flag === 'Y'
       ? { ...look, menu: generateSubMenu(record, child, viewId, kind) }
-      : { ...look, ...entryOf(child, viewId, record), handler: menuclickHandler };
+      : { ...look, ...recordEntryOf(child, viewId, record), handler: menuclickHandler };
   };
   return new Menu({
     id: menu_id,

@@ -4,7 +4,7 @@ import { float } from '#kit/document/floating';
 import { placeBeside } from '#kit/responsive/placing';
 import type { ListView } from '../lists/listView';
 import { closeWhenLeft } from '../menu/closeOutside';
-import { createHandle, followEdge } from '../splitting/followEdge';
+import { createEdgeHandle, followEdge } from '../splitting/followEdge';
 import '../splitting/splitting.css';
 import type { Field } from './field';
 import './floatingList.css';
@@ -93,7 +93,7 @@ export class FloatingList {
   /** Adds the corner by which the user changes the size of the list. */
   private addCorner(): void {
     const { box, field } = this;
-    const handle = createHandle('corner', 'vq-resizer', frameworkText('LBL_RESIZE', 'Resize'));
+    const handle = createEdgeHandle('corner', 'vq-resizer', frameworkText('LBL_RESIZE', 'Resize'));
     // The focus stays in the field.
     handle.tabIndex = -1;
     box.append(handle);

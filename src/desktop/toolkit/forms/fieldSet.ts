@@ -3,11 +3,11 @@ import { id } from '#core/values/ids';
 import { registerType } from '../base/component';
 import { Panel } from '../panel/panel';
 import type { PanelSettings } from '../panel/panelTypes';
-import type { LabelSettings } from './formLayout';
+import type { FieldLabelSettings } from './formLayout';
 import './formLayout';
 import './fieldSet.css';
 
-export interface FieldSetSettings extends PanelSettings, LabelSettings {}
+export interface FieldSetSettings extends PanelSettings, FieldLabelSettings {}
 
 /** Groups the fields of a form under a title. */
 export class FieldSet extends Panel {

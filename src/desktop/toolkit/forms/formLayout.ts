@@ -7,7 +7,7 @@ import { registerLayout } from '../layouts/layout';
 import './formLayout.css';
 
 /** Settings of a container or of its layout. */
-export interface LabelSettings {
+export interface FieldLabelSettings {
   labelAlign?: 'left' | 'right' | 'top';
   labelWidth?: number;
   /** The distance between label and field. */
@@ -24,8 +24,8 @@ const isLabelled = (child: Component): child is Labelled =>
   child instanceof Field || Boolean((child as Labelled).fieldLabel);
 
 /** Fields stand below one another, each in an item with its label. */
-export class FormLayout extends AnchorLayout implements LabelSettings {
-  declare labelAlign?: LabelSettings['labelAlign'];
+export class FormLayout extends AnchorLayout implements FieldLabelSettings {
+  declare labelAlign?: FieldLabelSettings['labelAlign'];
   declare labelWidth?: number;
   declare labelPad?: number;
   declare labelSeparator?: string;
@@ -61,14 +61,14 @@ export class FormLayout extends AnchorLayout implements LabelSettings {
     return this.itemOf(child) ?? child.element;
   }
 
-  private get labels(): LabelSettings {
+  private get labels(): FieldLabelSettings {
     const {
       labelAlign = this.labelAlign,
       labelWidth = this.labelWidth,
       labelPad = this.labelPad,
       labelSeparator = this.labelSeparator,
       hideLabels = this.hideLabels,
-    } = this.container as LabelSettings;
+    } = this.container as FieldLabelSettings;
     return { labelAlign: labelAlign || 'left', labelWidth, labelPad, labelSeparator, hideLabels };
   }
 

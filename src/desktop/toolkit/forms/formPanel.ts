@@ -3,11 +3,11 @@ import { Panel } from '../panel/panel';
 import type { PanelSettings } from '../panel/panelTypes';
 import { formPrintData } from '../panel/printData';
 import { Form } from './form';
-import type { LabelSettings } from './formLayout';
+import type { FieldLabelSettings } from './formLayout';
 import './formLayout';
 import './formPanel.css';
 
-export interface FormPanelSettings extends PanelSettings, LabelSettings {}
+export interface FormPanelSettings extends PanelSettings, FieldLabelSettings {}
 
 /** A panel of labelled fields. */
 export class FormPanel extends Panel {

@@ -3,7 +3,7 @@ import { commands } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { defaultSystemPreferences, defaultWorkspace } from '#core/needs';
 import { vq } from '#core/root';
-import { encryptionModuleFailed } from '#core/server/heldRequests';
+import { encryptionModuleFailed } from '#core/server/sendWhenSealable';
 import { Component } from '../base/component';
 import { isLoading, type PreparedOptions, request, requests } from './request';
 import { hearAlone } from './requestFixture';

@@ -4,8 +4,8 @@ import { beginChange } from '#core/server/page';
 import { hasSucceeded, postForm } from '#core/server/platformRequest';
 import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
 import { addEncryptionLayerToAjax, decryptResponseText } from '#core/server/sealing';
+import { sendWithToken } from '#core/server/sendWithToken';
 import { sentForms } from '#core/server/sentForms';
-import { sendWithToken } from '#core/server/sessionToken';
 import { isString } from '#core/values/kinds';
 import { Emitter } from '../base/emitter';
 

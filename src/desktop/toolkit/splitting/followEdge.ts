@@ -62,7 +62,7 @@ export function followEdge(
 }
 
 /** Makes the element by which the user moves the edge. */
-export function createHandle(edge: Edge, className: string, name: string): HTMLElement {
+export function createEdgeHandle(edge: Edge, className: string, name: string): HTMLElement {
   const handle = document.createElement('div');
   handle.className = className;
   handle.dataset.edge = edge;

@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Component } from '../base/component';
 import { Emitter, type EmitterSettings } from '../base/emitter';
-import { createHandle, followEdge } from './followEdge';
+import { createEdgeHandle, followEdge } from './followEdge';
 import './splitting.css';
 
 export interface ResizerSettings extends EmitterSettings {
@@ -29,7 +29,7 @@ export class Resizer extends Emitter {
   override construct(settings: ResizerSettings): void {
     super.construct(settings);
     const { target, edge } = settings;
-    this.element = createHandle(edge, 'vq-resizer', frameworkText('LBL_RESIZE', 'Resize'));
+    this.element = createEdgeHandle(edge, 'vq-resizer', frameworkText('LBL_RESIZE', 'Resize'));
     let first = { width: 0, height: 0 };
     followEdge(this, this.element, edge, {
       start: () => {

@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Component } from '../base/component';
 import { Emitter, type EmitterSettings } from '../base/emitter';
-import { createHandle, type Edge, followEdge } from './followEdge';
+import { createEdgeHandle, type Edge, followEdge } from './followEdge';
 import './splitting.css';
 
 export interface SplitBarSettings extends EmitterSettings {
@@ -33,7 +33,7 @@ export class SplitBar extends Emitter {
   override construct(settings: SplitBarSettings): void {
     super.construct(settings);
     const { edge } = settings;
-    this.element = createHandle(edge, 'vq-split-bar', frameworkText('LBL_RESIZE', 'Resize'));
+    this.element = createEdgeHandle(edge, 'vq-split-bar', frameworkText('LBL_RESIZE', 'Resize'));
     followEdge(this, this.element, edge, {
       start: () => this.begin(),
       grow: (width, height) => this.grow(width + height),

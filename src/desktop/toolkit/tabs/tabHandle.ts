@@ -10,7 +10,7 @@ export interface TabSettings {
 }
 
 /** The button that opens a tab. */
-export function createHandle(child: Component & TabSettings): HTMLButtonElement {
+export function createTabHandle(child: Component & TabSettings): HTMLButtonElement {
   const { id, itemId = id, iconCls, tabCls = '' } = child;
   const handle = document.createElement('button');
   handle.type = 'button';

@@ -2,7 +2,7 @@ import type { Component } from '../base/component';
 import type { Container } from '../base/container';
 import { createScrollButton } from '../base/scrollButton';
 import { moveFocus } from '../keys/moveFocus';
-import { createHandle, updateHandle } from './tabHandle';
+import { createTabHandle, updateHandle } from './tabHandle';
 
 /** The events of a tab at which its handle is updated. */
 const changes = ['titlechange', 'show', 'hide', 'enable', 'disable'];
@@ -58,7 +58,7 @@ export class TabStrip {
   }
 
   private add(tab: Component): HTMLButtonElement {
-    const handle = createHandle(tab);
+    const handle = createTabHandle(tab);
     this.handles.set(tab, handle);
     this.tabs.listen(handle, 'click', () => this.open(tab));
     for (const event of changes) tab.on(event, this.refresh);

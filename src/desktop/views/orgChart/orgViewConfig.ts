@@ -5,7 +5,7 @@ import { isArray, isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { setContent } from '../../toolkit/base/setContent';
 import type { MenuLike } from '../../toolkit/menu/menuTypes';
-import { ChartDrawing } from './drawing/chartDrawing';
+import { ChartElements } from './drawing/chartElements';
 import { ChartEvents } from './drawing/chartEvents';
 import { type ChartSettings, defaultSettings, lowerLimits } from './drawing/chartSettings';
 import { Folding } from './drawing/folding';
@@ -31,7 +31,7 @@ export function showMessage(message: string): void {
 /** One org chart, which may have several structures side by side. */
 export class OrgViewConfig {
   readonly nodes = new OrgNodes();
-  readonly drawing = new ChartDrawing();
+  readonly drawing = new ChartElements();
   readonly folding = new Folding(this.nodes, this.drawing);
   readonly highlight = new Highlight(this.nodes, this.drawing, this.folding);
   readonly events = new ChartEvents(this.nodes, this.drawing);

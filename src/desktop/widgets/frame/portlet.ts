@@ -18,7 +18,7 @@ import type { WidgetPanel } from '../widget';
 import type { WidgetContainer } from '../widgetContainer';
 import { passFocusOn } from './focus';
 import { FrameCurrency } from './frameCurrency';
-import { widgetIdOf } from './frameId';
+import { widgetOfFrame } from './frameId';
 import { FrameSize } from './frameSize';
 import { maximize } from './maximize';
 import './portlet.css';
@@ -83,7 +83,7 @@ export class Portlet extends Panel {
   }
 
   get widgetId(): string {
-    return widgetIdOf(this.itemId);
+    return widgetOfFrame(this.itemId);
   }
 
   get widget(): WidgetPanel | undefined {

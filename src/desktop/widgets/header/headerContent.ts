@@ -9,7 +9,7 @@ import { getBBarHeight } from '../building/partHeights';
 import { QMM } from '../multiView/multiViewModel';
 import type { BottomBarButton } from '../owner';
 import { bottomButtons } from './bottomButtons';
-import { gridIdOf, widgetIdOf } from './headerId';
+import { gridIdOf, widgetOfHeader } from './headerId';
 import type { HeaderContent, MultiViewHeader } from './headerTypes';
 
 /** The height of the title bar that a view has inside some widgets. */
@@ -20,7 +20,7 @@ export class ContentPart implements HeaderContent {
   constructor(private readonly header: MultiViewHeader) {}
 
   removeIdSuffix(): string {
-    return widgetIdOf(this.header.id);
+    return widgetOfHeader(this.header.id);
   }
 
   getPanelCmp(): DesktopView | undefined {

@@ -2,7 +2,7 @@ import { showErrorDialog } from '#core/dialogs/dialog';
 import { isSecondTap } from '#core/events/secondTap';
 import { VACTH } from '#core/registries/handlerRegistries';
 import { frameworkText } from '#core/texts/frameworkText';
-import { otherChartTypes } from '#kit/widgets/frame/chartTypes';
+import { otherChartTypes } from '#kit/widgets/frame/otherChartTypes';
 import { widgetHelp } from '#kit/widgets/helpHandler';
 import type { Component } from '../../toolkit/base/component';
 import { Container, type Item } from '../../toolkit/base/container';
@@ -14,7 +14,7 @@ import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import type { Tool } from '../../toolkit/panel/tool';
 import type { DesktopView, StoreWithRequests } from '../../views/view';
 import { QMM } from '../multiView/multiViewModel';
-import { type CustomTool, linearTools } from '../tools/customTools';
+import { linearTools, type ViewTool } from '../tools/customTools';
 import { getWindowTools, toolsFor } from '../tools/frameTools';
 import type { ToolFlags } from '../tools/toolTable';
 import { toolText } from '../tools/toolText';
@@ -92,11 +92,11 @@ export class ToolsPart implements HeaderTools {
     return this.createMenu(children.map((child) => customEntry(header, child)));
   }
 
-  getCustomTools(tool: CustomTool, entries: object[]): void {
+  getCustomTools(tool: ViewTool, entries: object[]): void {
     entries.push(customEntry(this.header, tool));
   }
 
-  getCustomToolsLinear(tool: CustomTool, tools: ToolSettings[]): void {
+  getCustomToolsLinear(tool: ViewTool, tools: ToolSettings[]): void {
     tools.push(...linearTools(tool));
   }
 

@@ -12,7 +12,7 @@ import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import type { DesktopView, ViewRenderer } from '../../views/view';
 import type { MultiView } from '../multiView/multiViewTypes';
 import type { BottomBarButton } from '../owner';
-import type { CustomTool } from '../tools/customTools';
+import type { ViewTool } from '../tools/customTools';
 import type { ToolFlags } from '../tools/toolTable';
 
 type Bundle = Record<string, string>;
@@ -79,7 +79,7 @@ export interface HeaderState extends HeaderSettings {
 }
 
 /** The state of the header in the state store. */
-export interface HeaderRecord {
+export interface StoredHeader {
   _mvhOpt?: { sel_vw?: string };
 }
 
@@ -131,7 +131,7 @@ export interface HeaderViews {
   updateViewSelector(choices: ViewChoices, change: PreferenceChange): void;
   /** After this the widget opens with its default view the next time. */
   removeViewIdFromState(): void;
-  getLastState(): HeaderRecord | undefined;
+  getLastState(): StoredHeader | undefined;
   isLastSateValid(): boolean;
   /** Stores the currency of a view. The key contains the ids of widget and view, joined by "_". */
   ccySelectHandler(key: string, currency: string): void;
@@ -176,9 +176,9 @@ export interface HeaderTools {
   getMaxWinTools(): ToolSettings[];
   getCustomToolsMenuItems(header: MultiViewHeader, rootId: string): Menu | undefined;
   /** Adds the entry of a tool to a list. */
-  getCustomTools(tool: CustomTool, entries: object[]): void;
+  getCustomTools(tool: ViewTool, entries: object[]): void;
   /** Adds a tool for each leaf below another one to a list. */
-  getCustomToolsLinear(tool: CustomTool, tools: ToolSettings[]): void;
+  getCustomToolsLinear(tool: ViewTool, tools: ToolSettings[]): void;
   getPreferenceMenuItems(header?: MultiViewHeader): Menu | undefined;
   getSwitchChartIcon(header?: MultiViewHeader): Menu | undefined;
   getSwitchViewIcon(header?: MultiViewHeader): void;

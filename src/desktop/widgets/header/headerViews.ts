@@ -14,11 +14,11 @@ import type { WidgetOwner } from '../owner';
 import { withFiller } from './bottomButtons';
 import { forgetArrangement } from './headerPreferences';
 import type {
-  HeaderRecord,
   HeaderViews,
   MultiViewHeader,
   PreferenceChange,
   SearchFormSettings,
+  StoredHeader,
   ViewChoices,
 } from './headerTypes';
 import { ViewSlotPanel } from './viewSlot';
@@ -199,8 +199,8 @@ export class ViewsPart implements HeaderViews {
     stateStore.set(this.header.id, rest);
   }
 
-  getLastState(): HeaderRecord | undefined {
-    return stateStore.get<HeaderRecord>(this.header.id);
+  getLastState(): StoredHeader | undefined {
+    return stateStore.get<StoredHeader>(this.header.id);
   }
 
   /** Says whether the last view still exists. The user, or somebody else, may have removed it. */

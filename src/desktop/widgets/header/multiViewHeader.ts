@@ -23,11 +23,11 @@ import type {
   HeaderFilters,
   HeaderPreferences,
   HeaderPrint,
-  HeaderRecord,
   HeaderSettings,
   HeaderTitles,
   HeaderTools,
   HeaderViews,
+  StoredHeader,
 } from './headerTypes';
 import { ViewsPart } from './headerViews';
 
@@ -216,7 +216,7 @@ export class MultiViewHeader extends Panel {
     super.afterRender();
   }
 
-  override getState(): HeaderRecord {
+  override getState(): StoredHeader {
     return { ...super.getState(), _mvhOpt: { sel_vw: this.getSelectedViewId() } };
   }
 

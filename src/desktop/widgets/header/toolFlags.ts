@@ -1,22 +1,22 @@
 import { isEmpty } from '#core/values/kinds';
-import { customTools, type CustomTool as ReadTool } from '#kit/widgets/frame/customTools';
+import { type CustomTool, customTools } from '#kit/widgets/frame/customTools';
 import { hasToolBar } from '#kit/widgets/frame/headerTools';
 import { hasTopBar } from '#kit/widgets/frame/topBar';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import type { CustomTool } from '../tools/customTools';
+import type { ViewTool } from '../tools/customTools';
 import type { ToolFlags } from '../tools/toolTable';
 
 /** Views that show a single value, so there is nothing to customise. */
 const gauges = ['ANGULARGAUGE', 'HLINEARGAUGE'];
 
-const customizer: CustomTool = {
+const customizer: ViewTool = {
   MENU_ID: 'chartCustomizeTool',
   DISPLAY_NAME: 'Customize your Chart',
   TOOL_TYPE: 'ROOT',
   child_nodes: [],
 };
 
-const toCustomTool = ({ CUSTOM_TOOLS_ID, DISPLAY_NAME, ...rest }: ReadTool): CustomTool => ({
+const toCustomTool = ({ CUSTOM_TOOLS_ID, DISPLAY_NAME, ...rest }: CustomTool): ViewTool => ({
   MENU_ID: CUSTOM_TOOLS_ID,
   DISPLAY_NAME,
   TOOL_TYPE: rest.TOOL_TYPE,
@@ -24,13 +24,13 @@ const toCustomTool = ({ CUSTOM_TOOLS_ID, DISPLAY_NAME, ...rest }: ReadTool): Cus
 });
 
 /** The bundle of the widget may have a name for the tool. */
-const customizerOf = ({ FLD_BUNDLE_KEY }: ViewMetadata): CustomTool[] =>
+const customizerOf = ({ FLD_BUNDLE_KEY }: ViewMetadata): ViewTool[] =>
   customTools({ FLD_BUNDLE_KEY, FLD_CUSTOM_TOOLS_LIST: [customizer] }).map(toCustomTool);
 
-const read = new WeakMap<ViewMetadata, CustomTool[]>();
+const read = new WeakMap<ViewMetadata, ViewTool[]>();
 
 /** Returns the tools that a view describes itself, with their names in the user's language. */
-export function customToolsOf(view: ViewMetadata): CustomTool[] {
+export function customToolsOf(view: ViewMetadata): ViewTool[] {
   const known = read.get(view);
   // A faulty list is cached, too, so that its error is logged only once.
   const tools = known ?? customTools(view).map(toCustomTool);

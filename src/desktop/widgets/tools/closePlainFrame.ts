@@ -4,7 +4,7 @@ import type { Component } from '../../toolkit/base/component';
 import { byId } from '../../toolkit/base/componentTable';
 import type { Container } from '../../toolkit/base/container';
 import type { Panel } from '../../toolkit/panel/panel';
-import { frameIdOf, widgetIdOf } from '../frame/frameId';
+import { frameIdOf, widgetOfFrame } from '../frame/frameId';
 import type { WidgetPanel } from '../widget';
 
 /** Adds an icon for a closed widget to the catalogue, if server scripts have made one. */
@@ -39,7 +39,7 @@ function closeIntoCatalogue(frame: Panel, id: string): void {
 
 /** Closes a frame that has no method of its own for that. */
 export function closePlainFrame(frame: Panel): void {
-  const widgetId = widgetIdOf(frame.itemId);
+  const widgetId = widgetOfFrame(frame.itemId);
   if (frame.itemId === frameIdOf(widgetId)) closeIntoCatalogue(frame, widgetId);
   else frame.destroy();
 }

@@ -5,7 +5,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import type { Panel } from '../../toolkit/panel/panel';
 import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import { closePlainFrame } from './closePlainFrame';
-import { type CustomTool, isCustom, linearTools, menuTool } from './customTools';
+import { isCustom, linearTools, menuTool, type ViewTool } from './customTools';
 import { onFrame } from './toolActions';
 import { type ToolFlags, type ToolRow, toolTable } from './toolTable';
 import { toolText } from './toolText';
@@ -52,7 +52,7 @@ export const currentMode = (): Mode =>
   systemPreferences.getToolsAsLinearFlag() === 'Y' ? 'linear' : 'menu';
 
 function customToolsFor({ CUSTOM_TOOLS_IND, CUSTOM_TOOLS }: ToolFlags, mode: Mode): ToolSettings[] {
-  const items: CustomTool[] = CUSTOM_TOOLS_IND && isArray(CUSTOM_TOOLS) ? CUSTOM_TOOLS : [];
+  const items: ViewTool[] = CUSTOM_TOOLS_IND && isArray(CUSTOM_TOOLS) ? CUSTOM_TOOLS : [];
   return mode === 'linear' ? items.flatMap(linearTools) : items.map(menuTool);
 }
 

@@ -1,5 +1,5 @@
 import type { ToolSettings } from '../../toolkit/panel/panelTypes';
-import type { CustomTool } from './customTools';
+import type { ViewTool } from './customTools';
 import { onFrame, onWidget } from './toolActions';
 
 /** The tools that a view can use. One that is absent counts as false. */
@@ -22,7 +22,7 @@ export interface ToolFlags {
   INIT_COLLAPSED?: boolean;
   CUSTOM_TOOLS_IND?: boolean;
   /** A view without such tools may have an empty record here. */
-  CUSTOM_TOOLS?: CustomTool[] | Record<string, never>;
+  CUSTOM_TOOLS?: ViewTool[] | Record<string, never>;
   /** The widget is one of several, among which the user switches. */
   SWITCH_WIDGET_IND?: boolean;
   /** The view has a form of its own above it. */

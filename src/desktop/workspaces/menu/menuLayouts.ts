@@ -8,7 +8,7 @@ import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import type { WidgetContainer } from '../../widgets/widgetContainer';
-import { getLayoutId, type LayoutContainer, type LayoutPanel } from '../layouts';
+import { getLayoutId, type LayoutBox, type LayoutPanel } from '../layouts';
 import { buildTabLayouts, type TabLayouts } from '../tabLayouts';
 import { MenuTreePanel } from './menuTreePanel';
 import './menuLayouts.css';
@@ -40,7 +40,7 @@ function createMenu({ menuType, menuPanel }: { menuType: string; menuPanel: Cont
 }
 
 /** Shows the layouts of a workspace one at a time, with a menu of them beside it. */
-export class MenuLayouts extends Panel implements LayoutContainer {
+export class MenuLayouts extends Panel implements LayoutBox {
   constructor(settings?: MenuLayoutsSettings) {
     super(settings);
   }

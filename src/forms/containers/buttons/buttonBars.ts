@@ -14,7 +14,7 @@ import type {
 } from '../../contract/container';
 import type { FormManager } from '../../manager/formManager';
 import { leaveForm } from '../cancelQuestion';
-import { constants } from '../constants';
+import { containerConstants } from '../containerConstants';
 import { areButtonsHeld } from '../heldButtons';
 import { closeContainer, getActiveFormContainer, stateOf } from '../openContainers';
 import {
@@ -73,8 +73,8 @@ export const buttonBars = {
 
     const buttons: ContainerButton[] = [];
     buttonBars.addCustomAction(source, buttons, form);
-    if (exitAction === constants.CANCEL) buttonBars.addCancelAction(source, buttons);
-    else if (exitAction !== constants.CUSTOM) buttonBars.addCloseAction(source, buttons);
+    if (exitAction === containerConstants.CANCEL) buttonBars.addCancelAction(source, buttons);
+    else if (exitAction !== containerConstants.CUSTOM) buttonBars.addCloseAction(source, buttons);
     return buttons;
   },
 

@@ -1,7 +1,7 @@
 import { VABR } from '#core/registries/handlerRegistries';
 import type { ContainerMetadata, OpeningConfig, Placement } from '../../contract/container';
 import { leaveForm } from '../cancelQuestion';
-import { constants } from '../constants';
+import { containerConstants } from '../containerConstants';
 import { closeContainer, type OpenContainer } from '../openContainers';
 
 export const exitActionOf = (metadata: ContainerMetadata, config: OpeningConfig): string | null =>
@@ -10,11 +10,11 @@ export const exitActionOf = (metadata: ContainerMetadata, config: OpeningConfig)
 /** Leaves a container with its own exit action, whichever container was built last. */
 export function leaveContainer(state: OpenContainer, placement?: Placement): void {
   const { container, containerId, form, exitAction } = state;
-  if (exitAction === constants.CANCEL) leaveForm(form, () => closeContainer(container));
-  else if (exitAction !== constants.CUSTOM) closeContainer(container);
+  if (exitAction === containerConstants.CANCEL) leaveForm(form, () => closeContainer(container));
+  else if (exitAction !== containerConstants.CUSTOM) closeContainer(container);
   else {
     const { appWidget, formConRenderType } = placement ?? {};
     const config = { formObj: form, containerId, formConRenderType, appWidget };
-    VABR.executeHandler(constants.CLOSE, containerId, config);
+    VABR.executeHandler(containerConstants.CLOSE, containerId, config);
   }
 }

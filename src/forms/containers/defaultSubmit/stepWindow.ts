@@ -1,14 +1,14 @@
 import { VABR } from '#core/registries/handlerRegistries';
 import type { ActionConfig } from '../../contract/container';
 import type { FormManager } from '../../manager/formManager';
-import { constants } from '../constants';
+import { containerConstants } from '../containerConstants';
+import { lockForm } from '../formLocks';
 import { closeContainer, type OpenContainer, stateOfForm } from '../openContainers';
 import { openContainer } from '../opening';
-import { lockForm } from '../sentForms';
 
 type StepAction = (step: OpenContainer) => void;
 
-export interface Step {
+export interface SubmitStep {
   containerId: string;
   form: FormManager;
   /** The functions for the step's buttons, by action id. */
@@ -23,8 +23,8 @@ export interface Step {
  */
 const actionsByForm = new WeakMap<FormManager, Record<string, StepAction | undefined>>();
 
-function registerActions({ containerId, form, actions }: Step): void {
-  const all = { [constants.CLOSE]: closeStep, ...actions };
+function registerActions({ containerId, form, actions }: SubmitStep): void {
+  const all = { [containerConstants.CLOSE]: closeStep, ...actions };
   actionsByForm.set(form, all);
   for (const actionId of Object.keys(all)) {
     VABR.registerHandler(actionId, containerId, runAction.bind(null, actionId));
@@ -42,7 +42,7 @@ export const closeStep = (step?: OpenContainer): void => closeContainer(step?.co
  * Opens a window above another container. The form in there is locked meanwhile, and the window
  * closes with it.
  */
-export function openStep(below: OpenContainer | undefined, step: Step): void {
+export function openStep(below: OpenContainer | undefined, step: SubmitStep): void {
   const { containerId, form } = step;
   const release = below ? lockForm(below.form) : () => {};
   registerActions(step);

@@ -9,11 +9,11 @@ import { FormManager } from '../../manager/formManager';
 import type { ModelData } from '../../model/modelData';
 import { allCurrentOptions } from '../../submission/currentOptions';
 import { leaveForm } from '../cancelQuestion';
-import { constants } from '../constants';
+import { containerConstants } from '../containerConstants';
 import { getFormObj } from '../containerForms';
 import type { OpenContainer } from '../openContainers';
 import { restoreOptionLists } from '../optionLists';
-import '../sentForms';
+import '../formLocks';
 import { closeStep, openStep } from './stepWindow';
 import {
   isGood,
@@ -26,17 +26,17 @@ import {
 import { firstRequest, lastRequest, type SubmitPlan } from './submitRequest';
 
 const reauthentication = {
-  containerId: constants.REAUTH_CONTAINER_ID,
-  formId: constants.REAUTH_FORM_ID,
+  containerId: containerConstants.REAUTH_CONTAINER_ID,
+  formId: containerConstants.REAUTH_FORM_ID,
   itemId: 'KEY_OTP',
-  refusalKey: constants.REAUTH_FAIL_MSG,
+  refusalKey: containerConstants.REAUTH_FAIL_MSG,
 };
 
 const signing = {
-  containerId: constants.TXN_SIGNING_WIN,
-  formId: constants.TXN_SIGNING_FORM,
-  itemId: constants.SIGN_RESPONSE,
-  refusalKey: constants.ENTER_CORRECT_PASSWORD,
+  containerId: containerConstants.TXN_SIGNING_WIN,
+  formId: containerConstants.TXN_SIGNING_FORM,
+  itemId: containerConstants.SIGN_RESPONSE,
+  refusalKey: containerConstants.ENTER_CORRECT_PASSWORD,
 };
 
 /**
@@ -123,7 +123,7 @@ export class Submission {
     const lists = allCurrentOptions(form);
     const view: FormManager = new FormManager({
       formId: this.home?.formId ?? form.formId,
-      mode: constants.VIEW_MODE,
+      mode: containerConstants.VIEW_MODE,
       modelData: clone(this.values),
       extraParams: form.extraParams,
       additionalConfig: form.additionalConfig,
@@ -132,15 +132,15 @@ export class Submission {
       listeners: { initialized: () => restoreOptionLists(view, lists) },
     });
     openStep(this.home, {
-      containerId: constants.PRE_CONFIRM_WIN,
+      containerId: containerConstants.PRE_CONFIRM_WIN,
       form: view,
       actions: {
-        [constants.CONFIRM_PRECONFIRM_ACTION]: (step) => {
+        [containerConstants.CONFIRM_PRECONFIRM_ACTION]: (step) => {
           this.steps.add(step);
           this.goOnConfirmed(step);
         },
-        [constants.BACK_PRECONFIRM_ACTION]: closeStep,
-        [constants.CANCEL_PRECONFIRM_ACTION]: (step) =>
+        [containerConstants.BACK_PRECONFIRM_ACTION]: closeStep,
+        [containerConstants.CANCEL_PRECONFIRM_ACTION]: (step) =>
           leaveForm(this.action.formObj, () => closeStep(this.home ?? step)),
       },
     });
@@ -154,15 +154,17 @@ export class Submission {
 
   private askForCode(below?: OpenContainer): void {
     const { action, plan, values } = this;
-    const isSigning = plan.reauthType === constants.TXNSIGNING;
+    const isSigning = plan.reauthType === containerConstants.TXNSIGNING;
     const { containerId, formId, itemId, refusalKey } = isSigning ? signing : reauthentication;
-    const challenge = isSigning ? { [constants.SIGN_CHALLENGE]: this.checkAnswer.PARAM1 } : {};
+    const challenge = isSigning
+      ? { [containerConstants.SIGN_CHALLENGE]: this.checkAnswer.PARAM1 }
+      : {};
     const form = getFormObj(formId, { ...challenge });
     const handle = (answer: SubmitAnswer) => {
       if (isGood(answer)) return this.end(answer);
       if (!form.hasEnded) form.clearValues([itemId]);
       markRefusedFields(action.formObj, answer);
-      showRefusal(answer, constants.REAUTH_FAIL_TITLE, refusalKey);
+      showRefusal(answer, containerConstants.REAUTH_FAIL_TITLE, refusalKey);
     };
     const confirm = (step: OpenContainer) => {
       if (!form.isFormValid()) return;
@@ -173,7 +175,7 @@ export class Submission {
     openStep(below, {
       containerId,
       form,
-      actions: { [constants.CONFIRM]: confirm },
+      actions: { [containerConstants.CONFIRM]: confirm },
       onEnd: () => this.returnToForm(),
     });
   }

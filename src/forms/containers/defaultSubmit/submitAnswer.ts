@@ -5,7 +5,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { isObject } from '#core/values/kinds';
 import { markupOf } from '#core/values/texts';
 import type { FormManager } from '../../manager/formManager';
-import { constants } from '../constants';
+import { containerConstants } from '../containerConstants';
 
 export interface SubmitAnswer {
   OD_STATUS?: string;
@@ -47,7 +47,7 @@ export function showSuccess({ OD_STATUS_DESC }: SubmitAnswer): void {
   const dialog = new vq.Dialog({
     dialogType: 'MESSAGE',
     title: text('LBL_MESSAGE'),
-    message: markupOf(OD_STATUS_DESC) || constants.MESSAGE_DESC,
+    message: markupOf(OD_STATUS_DESC) || containerConstants.MESSAGE_DESC,
     okHandler: () => dialog.close(),
   });
   dialog.show();

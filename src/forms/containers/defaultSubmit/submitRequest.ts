@@ -3,7 +3,7 @@ import { encode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
 import type { ActionSettings } from '../../contract/container';
 import type { ModelData } from '../../model/modelData';
-import { constants } from '../constants';
+import { containerConstants } from '../containerConstants';
 
 type Action = Omit<ActionSettings, 'buttonId' | 'containerId' | 'formObj'>;
 
@@ -27,10 +27,10 @@ export function planOf(action: Action, values: ModelData): SubmitPlan {
   const needsPreConfirmation = PRE_CONFIRM_IND === 'Y';
   const asksForCode = !isEmpty(REAUTH_TYPE) && REAUTH_TYPE !== 'NA';
   const initiates = asksForCode && isEmpty(action.requestType);
-  const ownType = initiates ? constants.INITIATE : action.requestType;
+  const ownType = initiates ? containerConstants.INITIATE : action.requestType;
   // If the form already contains a code, the user is not asked for one.
-  const requestType = isEmpty(values.KEY_OTP) ? ownType : constants.VALIDATE;
-  const needsCode = asksForCode && requestType === constants.INITIATE;
+  const requestType = isEmpty(values.KEY_OTP) ? ownType : containerConstants.VALIDATE;
+  const needsCode = asksForCode && requestType === containerConstants.INITIATE;
   const checksFirst = needsPreConfirmation || initiates;
   return {
     firstStatus: checksFirst ? checkStatus : action.txnStatus,
@@ -50,10 +50,10 @@ function signingFields({ eventPreProcessors }: Action, values: ModelData): Reque
 }
 
 function dataFields(values: ModelData): RequestParams {
-  const records = values[constants.SELECTED_RECORDS];
+  const records = values[containerConstants.SELECTED_RECORDS];
   if (!isEmpty(records)) return { SELECTED_RECORDS: encode(records) };
   return {
-    INPUT_MODE: constants.CONFORM_SUBMIT,
+    INPUT_MODE: containerConstants.CONFORM_SUBMIT,
     JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA',
     JSON_DATA: encode(values),
   };
@@ -72,10 +72,10 @@ export const firstRequest = (
   INPUT_PRODUCT: action.productCode,
   PRODUCT_NAME: action.productCode,
   PAGE_CODE_TYPE: action.pageCode,
-  INPUT_CHANNEL_ID: constants.INPUT_CHANNEL_ID_VALUE,
-  INPUT_CUST_TYPE: constants.INPUT_CUST_TYPE_VALUE,
-  ODTXNTYPE: constants.ODTXNTYPE_VALUE,
-  INPUT_CONFIRMATION: constants.INPUT_CONFIRMATION_VALUE,
+  INPUT_CHANNEL_ID: containerConstants.INPUT_CHANNEL_ID_VALUE,
+  INPUT_CUST_TYPE: containerConstants.INPUT_CUST_TYPE_VALUE,
+  ODTXNTYPE: containerConstants.ODTXNTYPE_VALUE,
+  INPUT_CONFIRMATION: containerConstants.INPUT_CONFIRMATION_VALUE,
   IS_CONFORM_PAGE_REQD: String(plan.isConfirmPageRequired),
   ...signingFields(action, values),
   ...dataFields(values),
@@ -93,5 +93,5 @@ export const lastRequest = (
 ): RequestParams => ({
   ...firstRequest(action, plan, { ...values, ...code }),
   INPUT_TXN_STATUS: action.txnStatus,
-  ...(code && { ...code, REQUEST_TYPE: constants.VALIDATE }),
+  ...(code && { ...code, REQUEST_TYPE: containerConstants.VALIDATE }),
 });

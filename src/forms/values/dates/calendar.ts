@@ -3,7 +3,7 @@ import { htmlDecode } from '#core/values/texts';
 import { preferences } from '#metadata/preferences/preferences';
 import { type CheckRules, checkMessage, judge, rulesWith, type Verdict } from '../../checks/judge';
 import type { Count } from '../../contract/definition';
-import { midnightOf, refusalOf } from './dayLimits';
+import { dayRefusal, midnightOf } from './dayLimits';
 import { dayOf, readTypedDate, storedDate } from './typedDate';
 
 interface HolidayCategory {
@@ -69,7 +69,7 @@ export function calendarOf(settings: DateSettings) {
     const stored = storedDate(day);
     const own = holidays.filter(({ date }) => date === stored);
     return {
-      isDisabled: refusalOf(day, limits) !== undefined,
+      isDisabled: dayRefusal(day, limits) !== undefined,
       isWeekend: weekend.includes(day.getDay()),
       classes: own.flatMap(({ cssClass }) => cssClass || []),
       tooltip: (disabled.has(stored) && disabledText) || own.at(-1)?.text,

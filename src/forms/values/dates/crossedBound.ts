@@ -1,5 +1,5 @@
 import { formatDate } from '#core/dates/dateText';
-import { type DayLimits, refusalOf } from './dayLimits';
+import { type DayLimits, dayRefusal } from './dayLimits';
 
 interface CrossedBound {
   /** The last day on the right side. */
@@ -15,7 +15,7 @@ export function crossedBound(
   pattern: string,
 ): CrossedBound | undefined {
   const { earliest, latest } = limits;
-  const refusal = refusalOf(day, { earliest, latest });
+  const refusal = dayRefusal(day, { earliest, latest });
   const bound = refusal === 'early' ? earliest : latest;
   if (!refusal || !bound) return undefined;
   const side = refusal === 'early' ? 'before' : 'after';

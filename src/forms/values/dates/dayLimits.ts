@@ -10,12 +10,12 @@ export interface DayLimits {
 }
 
 /** Names the first reason for which a day can't be chosen. */
-export type Refusal = 'early' | 'late' | 'weekday' | 'listed';
+export type DayRefusal = 'early' | 'late' | 'weekday' | 'listed';
 
 export const midnightOf = (moment: Date): Date =>
   new Date(moment.getFullYear(), moment.getMonth(), moment.getDate());
 
-export function refusalOf(moment: Date, limits: DayLimits): Refusal | undefined {
+export function dayRefusal(moment: Date, limits: DayLimits): DayRefusal | undefined {
   const { earliest, latest, weekdays, isListed } = limits;
   const day = midnightOf(moment);
   if (earliest && day < midnightOf(earliest)) return 'early';

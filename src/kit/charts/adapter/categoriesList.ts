@@ -12,16 +12,16 @@ import { findChart } from '../chartRenderer';
 import { kindOf } from '../chartTypes';
 import { createChart } from '../drawing/createChart';
 import {
+  type ChartViewDefinition,
   gaugeDefinition,
   multiSeriesDefinition,
   standardDefinition,
-  type ViewDefinition,
 } from './definitions';
 
 type Builder = (config: ChartConfig, data: ChartData) => void;
 
 const builder =
-  (define: (config: ChartConfig, data: ChartData) => ViewDefinition): Builder =>
+  (define: (config: ChartConfig, data: ChartData) => ChartViewDefinition): Builder =>
   (config, data) => {
     config.drawnData = data;
     config.beforeDrawing?.();
@@ -34,7 +34,7 @@ function getViewData(config: ChartConfig, build: Builder): void {
   else LOGGER.error('Error retrieving View data');
 }
 
-function generateChart(definition: ViewDefinition, chartId: string): void {
+function generateChart(definition: ChartViewDefinition, chartId: string): void {
   const { config } = definition;
   findChart(chartId)?.dispose();
   definition.events.renderComplete = () =>

@@ -9,7 +9,7 @@ import { chartDefaults } from '../chartDefaults';
 import type { ChartDefinition, ChartEvents } from '../chartRenderer';
 
 /** The handlers of a chart's events read the engine's configuration back from its definition. */
-export type ViewDefinition = ChartDefinition & { config: ChartConfig };
+export type ChartViewDefinition = ChartDefinition & { config: ChartConfig };
 
 function basicsOf(config: ChartConfig) {
   const { id, chartType, mvConf, newContainer, height } = config;
@@ -19,7 +19,7 @@ function basicsOf(config: ChartConfig) {
   return { id, type: chartType, renderAt: inner ?? mvConf.el, height, config };
 }
 
-function singleSeries(config: ChartConfig, data: ChartData, column?: Column): ViewDefinition {
+function singleSeries(config: ChartConfig, data: ChartData, column?: Column): ChartViewDefinition {
   const events: ChartEvents = {
     dataplotClick(_event, { dataIndex, value }) {
       const record = (data.ALL_RECORDS || [])[dataIndex];
@@ -29,15 +29,15 @@ function singleSeries(config: ChartConfig, data: ChartData, column?: Column): Vi
   return { ...basicsOf(config), dataSource: singleSeriesSource(config, data, column), events };
 }
 
-export const standardDefinition = (config: ChartConfig, data: ChartData): ViewDefinition =>
+export const standardDefinition = (config: ChartConfig, data: ChartData): ChartViewDefinition =>
   singleSeries(config, data, chosenColumnOf(config));
 
-export function gaugeDefinition(config: ChartConfig, data: ChartData): ViewDefinition {
+export function gaugeDefinition(config: ChartConfig, data: ChartData): ChartViewDefinition {
   const first = { ...data, ALL_RECORDS: (data.ALL_RECORDS || []).slice(0, 1) };
   return singleSeries(config, first, yColumnsOf(config)[0]);
 }
 
-export function multiSeriesDefinition(config: ChartConfig, data: ChartData): ViewDefinition {
+export function multiSeriesDefinition(config: ChartConfig, data: ChartData): ChartViewDefinition {
   const basics = basicsOf(config);
   const runHandler = (gesture: string, ...given: unknown[]) => {
     const intent = chartDefaults.getIntentForGesture(gesture, basics.type);

@@ -6,7 +6,7 @@ import { generateAnnotation } from '../annotations/generateAnnotation';
 import { secondaryColumnsOf, seriesNameOf, xColumnOf, yColumnsOf } from '../chartColumns';
 import type { ChartConfig, ChartData } from '../chartConfig';
 import { defaultsFor } from '../chartDefaults';
-import type { DataSource, Point } from '../dataSource';
+import type { DataPoint, DataSource } from '../dataSource';
 import { readFigure } from '../series/shownValue';
 import { generateTrendLine, propertiesByValue } from './additionalProperties';
 import { getBaseData } from './baseData';
@@ -28,7 +28,7 @@ function prepare(config: ChartConfig, data: ChartData) {
     },
     labelOf: (record: Fields) =>
       x?.FLD_DATA_TYPE === 'date' ? convertDateToPreferredFrmt(xValueOf(record)) : xValueOf(record),
-    pointOf(record: Fields, column?: Column): Point {
+    pointOf(record: Fields, column?: Column): DataPoint {
       const value = readFigure(column && record[column.FLD_COLUMN_ID]);
       const { color } = propertiesOf(xValueOf(record));
       return isString(color) ? { value, color } : { value };

@@ -50,7 +50,7 @@ const ofSeveral = ['LINE', 'ZOOMLINE', 'BAR', 'HBAR', 'SBAR', 'HSBAR', 'DONUT'];
 
 export const chartOf = (code = ''): CodedChart | undefined => charts.get(code);
 
-export const nameOf = (code: string): string =>
+export const chartNameOf = (code: string): string =>
   frameworkText(`TOOLTIP_${chartOf(code)?.name ?? code}`, code);
 
 /** Returns the types that the data allows. */

@@ -1,11 +1,11 @@
 import { htmlDecode } from '#core/values/texts';
 import { defaultsFor } from '../chartDefaults';
-import type { DataSource, Point, ScaleRange } from '../dataSource';
+import type { DataPoint, DataSource, ScaleRange } from '../dataSource';
 import { readAttributes } from '../options/attributes';
 import { readNumber } from '../readNumber';
 import type { DefinedPoint, Definition } from './definition';
 
-const pointOf = ({ value, color, alpha }: DefinedPoint): Point => ({
+const pointOf = ({ value, color, alpha }: DefinedPoint): DataPoint => ({
   value: readNumber(value),
   color,
   alpha: readNumber(alpha) ?? undefined,

@@ -7,7 +7,7 @@ import { type Plot, valuesOf } from './plot';
 import { referenceLines, referenceMargin } from './referenceLines';
 import { type Box, largest, lineHeight, sum } from './surface';
 import { tipsOf } from './tips';
-import { depthOf, stackAt, type ValueAxis, valueAxesOf, valueAxis } from './valueAxes';
+import { axisDepth, stackAt, type ValueAxis, valueAxesOf, valueAxis } from './valueAxes';
 import { valueSize, valueWidth } from './valueLabels';
 
 const scrollBarHeight = 8;
@@ -65,7 +65,7 @@ function zooming({ surface }: Plot, room: Box): DataZoomComponentOption[] {
 function standingLayout(plot: Plot, room: Box, axes: [ValueAxis, ...ValueAxis[]]) {
   const { kind, labels, settings } = plot;
   const width = room.width - referenceMargin(plot);
-  const plotWidth = Math.max(width - sum(axes.map(depthOf)), 1);
+  const plotWidth = Math.max(width - sum(axes.map(axisDepth)), 1);
   const fitting = settings.axes.visiblePoints || Math.max(Math.floor(plotWidth / readableSlot), 2);
   const visible = kind.scrolls ? Math.min(fitting, labels.length) : labels.length;
   const scrolls = visible < labels.length;
@@ -75,11 +75,11 @@ function standingLayout(plot: Plot, room: Box, axes: [ValueAxis, ...ValueAxis[]]
   const height = room.height - top - barHeight;
   const labelLayout = labelsBelow(plot, room, plotWidth / visible);
   // A first label that reaches beyond the value axis moves the plot to the right.
-  const push = Math.max((labelLayout.reach ?? 0) - plotWidth / visible / 2 - depthOf(axes[0]), 0);
+  const push = Math.max((labelLayout.reach ?? 0) - plotWidth / visible / 2 - axisDepth(axes[0]), 0);
   const slot = (plotWidth - push) / visible;
   return {
     bounds: { left: room.x, top: room.y + top, width, height },
-    inset: push && push + depthOf(axes[0]),
+    inset: push && push + axisDepth(axes[0]),
     dataZoom:
       (kind.zooms && zooming(plot, room)) || (scrolls ? scrolling(plot, room, visible) : undefined),
     length: height - labelLayout.depth,
@@ -135,7 +135,7 @@ export function axisChartOptions(plot: Plot): EChartsOption {
     valueAxis(plot, axis, axis === axes.find((one) => one.isShown)),
   );
   const sizes = { slot, length, scale: axes[0].scale };
-  const secondDepth = sum(axes.slice(1).map(depthOf));
+  const secondDepth = sum(axes.slice(1).map(axisDepth));
   return {
     legend,
     dataZoom,

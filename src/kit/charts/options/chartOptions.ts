@@ -14,7 +14,7 @@ import { standingGaugeOptions } from './standingGauge';
 import { fontSize, type Surface } from './surface';
 
 /** A chart shows either a plot or a message. */
-export type Picture = { plot: Plot; options: EChartsOption } | { message: string };
+export type ChartPicture = { plot: Plot; options: EChartsOption } | { message: string };
 
 type Draw = (plot: Plot) => EChartsOption | undefined;
 
@@ -38,7 +38,7 @@ const drawers: Record<ChartKind['shape'], Draw> = {
 };
 
 /** Turns a data source into the library's options for one type of chart. */
-export function pictureOf(type: string, source: DataSource, surface: Surface): Picture {
+export function pictureOf(type: string, source: DataSource, surface: Surface): ChartPicture {
   const kind = kindOf(type);
   const plot = kind && plotOf(source, kind, surface);
   const options = plot && drawers[plot.kind.shape](plot);

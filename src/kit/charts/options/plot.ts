@@ -1,6 +1,6 @@
 import type { PlotData } from '../chartRenderer';
 import type { ChartKind, SeriesType } from '../chartTypes';
-import type { DataSource, Point, Series } from '../dataSource';
+import type { DataPoint, DataSource, Series } from '../dataSource';
 import { readNumber } from '../readNumber';
 import { readColour, spread } from './colours';
 import type { NumberTexts } from './numberTexts';
@@ -14,7 +14,7 @@ export interface PlotSeries {
   colour: string;
   isOnSecondAxis: boolean;
   numbers: NumberTexts;
-  points: Point[];
+  points: DataPoint[];
 }
 
 export interface Reference {

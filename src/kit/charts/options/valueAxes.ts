@@ -78,7 +78,7 @@ export function valueAxesOf(plot: Plot, room: Box): [ValueAxis, ...ValueAxis[]] 
 }
 
 /** Returns the width that a vertical axis takes beside the plot. */
-export const depthOf = ({ isShown, markWidth, name }: ValueAxis): number =>
+export const axisDepth = ({ isShown, markWidth, name }: ValueAxis): number =>
   isShown ? markWidth + 8 + (name ? lineHeight + 8 : 0) : 0;
 
 export function valueAxis({ settings, surface, kind }: Plot, axis: ValueAxis, hasGrid: boolean) {

@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { listen } from '../listen';
 import { withCleanNodes } from '../markup/cleaner';
-import { holdRequests, releaseRequests } from '../markup/heldRequests';
+import { holdRequests, releaseRequests } from '../markup/holdRequests';
 import './richText.css';
 
 /** The editor in one area. It takes and returns only cleaned markup. */

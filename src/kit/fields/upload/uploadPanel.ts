@@ -6,7 +6,7 @@ import { VFEC } from '#forms/formEvents';
 import { FileProcessor, type FileUpload, isStored } from '#forms/uploads/fileProcessor';
 import type { PanelRecord } from '#forms/uploads/fileRecords';
 import type { UploadOutcome } from '#forms/uploads/uploadAnswer';
-import type { Refusal, UploadOptions } from '#forms/uploads/uploadOptions';
+import type { FileRefusal, UploadOptions } from '#forms/uploads/uploadOptions';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { UploadRuns } from '#forms/uploads/uploadRuns';
 import { element } from '../../document/element';
@@ -31,7 +31,7 @@ export interface PanelField extends Owner {
   syncModelData(): void;
   validate(): boolean;
   /** Hears why a chosen file is not accepted. */
-  tellRefusal?(refusal: Refusal, fileName: string): void;
+  tellRefusal?(refusal: FileRefusal, fileName: string): void;
   /** Hears that a file could not be sent. */
   tellFailure?(item: FileUpload, row: HTMLElement): void;
 }

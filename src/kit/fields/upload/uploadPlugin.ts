@@ -4,7 +4,7 @@ import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { FileUpload } from '#forms/uploads/fileProcessor';
 import type { PanelRecord } from '#forms/uploads/fileRecords';
-import { type Refusal, type UploadOptions, uploadOptions } from '#forms/uploads/uploadOptions';
+import { type FileRefusal, type UploadOptions, uploadOptions } from '#forms/uploads/uploadOptions';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { endWith } from '../../document/endWith';
 import { $ } from '../../document/jquery';
@@ -96,7 +96,7 @@ class PluginField extends Component implements PanelField {
     }
   }
 
-  tellRefusal({ code, value }: Refusal, fileName: string): void {
+  tellRefusal({ code, value }: FileRefusal, fileName: string): void {
     this.tell('fileAddError', code, value, fileName);
   }
 

@@ -9,7 +9,7 @@ import type { Placement } from '#workspace/managers/appLoader';
 import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { element } from '../../document/element';
 import { $ } from '../../document/jquery';
-import { listRequest } from '../../widgets/inForms/listRequest';
+import { formListRequest } from '../../widgets/inForms/formListRequest';
 import { Field, type FieldTraits } from '../base/field';
 import type { FieldConfig } from '../base/fieldConfig';
 import { fieldBinding } from '../binding';
@@ -88,7 +88,7 @@ export class WidgetPanel extends Field {
   override getScreenViewData(): EmbeddedWidget {
     const { frame, widgetId: widgetID } = this;
     const list = frame?.hasEnded === false ? fieldBinding().exportedList(frame) : undefined;
-    const request = list && listRequest(list);
+    const request = list && formListRequest(list);
     return { widgetID, exportParams: request && [request] };
   }
 

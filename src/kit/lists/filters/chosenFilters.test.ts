@@ -3,7 +3,7 @@ import { defaultPreferences } from '#core/needs';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { ChosenFilters } from './chosenFilters';
-import { refusalOf } from './refusal';
+import { filterRefusal } from './filterRefusal';
 import { savedForm } from './savedFilters';
 
 const columns = [
@@ -61,8 +61,8 @@ it('refuses a date of another format', () => {
   const filters = new ChosenFilters({}, [saved]);
   const values = typed('06/05/2026', '31/12/2026');
   expect(filters.set(on('DUE', 'between'), values)).toBe(false);
-  expect(refusalOf(on('DUE', 'between'), values).fieldIndex).toBe(1);
-  expect(refusalOf(on('DUE', 'between'), typed('', '')).fieldIndex).toBe(0);
+  expect(filterRefusal(on('DUE', 'between'), values).fieldIndex).toBe(1);
+  expect(filterRefusal(on('DUE', 'between'), typed('', '')).fieldIndex).toBe(0);
   expect(filters.tags(columns)[0]?.value).toBe('is 06/05/2026');
 });
 

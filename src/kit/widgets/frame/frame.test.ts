@@ -4,9 +4,9 @@ import { VRB } from '#core/texts/resourceBundle';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { pressButton } from './bottomBar';
-import { otherChartTypes } from './chartTypes';
 import { dockTitle, frameFields, viewTitle } from './frameFields';
 import { headerFields } from './headerFields';
+import { otherChartTypes } from './otherChartTypes';
 import { runViewTool, type ToolView } from './viewTools';
 
 const widget = { WIDGET_ID: 'W1', PORTLET_REQ: true };

@@ -1,6 +1,6 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import { operationFields } from './operations';
+import { operationFields } from './operationFields';
 
 /** These fields decide on the action, on its steps, or on how the server reads the request. */
 const ofRequest = [

@@ -10,15 +10,15 @@ import {
   systemView,
   widget,
 } from './sharedSteps';
-import type { Step } from './viewRequest';
+import type { RequestStep } from './viewRequest';
 
 /** Marks a request that the app sends by itself. */
-const piggyback: Step = () => ({ __PIGGYBACKREQUEST: 'Y' });
+const piggyback: RequestStep = () => ({ __PIGGYBACKREQUEST: 'Y' });
 
-const systemAction: Step = () => dataAction(systemCodes);
+const systemAction: RequestStep = () => dataAction(systemCodes);
 
 /** A view whose metadata names no product or function has that of the system. */
-const actionOrSystem: Step = ({ viewMd = {} }) => {
+const actionOrSystem: RequestStep = ({ viewMd = {} }) => {
   const {
     PRODUCT_CODE = systemCodes.PRODUCT_CODE,
     SUB_PRODUCT_CODE = systemCodes.SUB_PRODUCT_CODE,
@@ -28,17 +28,17 @@ const actionOrSystem: Step = ({ viewMd = {} }) => {
 };
 
 /** Leaves it to the server to find the product of the widget. */
-const bareAction: Step = () => {
+const bareAction: RequestStep = () => {
   const { PAGE_CODE_TYPE, INPUT_ACTION } = dataAction();
   return { PAGE_CODE_TYPE, INPUT_ACTION };
 };
 
-const noInputProduct: Step = (_view, request) => {
+const noInputProduct: RequestStep = (_view, request) => {
   delete request.INPUT_PRODUCT;
 };
 
 /** The handler returns the whole request, and can leave out fields. */
-const handlerAnswer: Step = ({ extraParamsHandler, scope }, request) => {
+const handlerAnswer: RequestStep = ({ extraParamsHandler, scope }, request) => {
   const handler = extraParamsHandler as Listener | null | undefined;
   const answer = handler?.call(scope, request) ?? request;
   if (answer === request) return undefined;
@@ -46,8 +46,8 @@ const handlerAnswer: Step = ({ extraParamsHandler, scope }, request) => {
   return answer;
 };
 
-const filterparams: Step = (view) => view.filterparams;
-const headerFilters: Step = ({ mvh }, request) => mvh?.alterReqParams(request);
+const filterparams: RequestStep = (view) => view.filterparams;
+const headerFilters: RequestStep = ({ mvh }, request) => mvh?.alterReqParams(request);
 
 const ofShownView = [noInputProduct, widget, shownView, layout, hearFailure];
 const addedToLoad = [handlerAnswer, filterparams, headerFilters];

@@ -5,20 +5,20 @@ import { isFunction } from '#core/values/kinds';
 import { slotsIn } from '../../lists/filters/filterSlots';
 import { addFilter } from '../../lists/filters/requestFields';
 import { action, ownFields, quiet, shownView, systemView, widget } from './sharedSteps';
-import type { Step } from './viewRequest';
+import type { RequestStep } from './viewRequest';
 
-const widgetAnswer: Step = ({ multiView }, request) =>
+const widgetAnswer: RequestStep = ({ multiView }, request) =>
   multiView?.raiseEvent(VWEC.EXTRA_PARAMS_HDLR, [request]);
 
-const handlerAnswer: Step = ({ extraParamsHandler: handler, scope }, request) =>
+const handlerAnswer: RequestStep = ({ extraParamsHandler: handler, scope }, request) =>
   runSafely(() => (isFunction(handler) ? (handler as Listener).call(scope, request) : undefined));
 
-const extraParams: Step = (view) => view.extraParams;
-const dates: Step = ({ multiView }) => multiView?.getDefaultDateParams?.();
-const additionalParams: Step = (view) => view.additionalParams;
+const extraParams: RequestStep = (view) => view.extraParams;
+const dates: RequestStep = ({ multiView }) => multiView?.getDefaultDateParams?.();
+const additionalParams: RequestStep = (view) => view.additionalParams;
 
 /** They follow the filters of the other steps, which stay. */
-const columnFilters: Step = ({ multiView }, request) => {
+const columnFilters: RequestStep = ({ multiView }, request) => {
   for (const filter of slotsIn(multiView?.columnFilters ?? {})) addFilter(request, filter);
 };
 

@@ -38,13 +38,13 @@ export interface RequestingView {
 }
 
 /** Returns further fields for a request that has those of all earlier steps. A step may also change the request. */
-export type Step = (view: RequestingView, request: RequestParams) => unknown;
+export type RequestStep = (view: RequestingView, request: RequestParams) => unknown;
 
 /**
  * Returns what a view sends to get its records. The steps of each kind of view stand in the table of its binding,
  * beside this file. Later ones win over earlier ones.
  */
-export function viewRequest(steps: Step[], view: RequestingView): RequestParams {
+export function viewRequest(steps: RequestStep[], view: RequestingView): RequestParams {
   const request: RequestParams = {};
   for (const step of steps) {
     const fields = step(view, request);

@@ -4,22 +4,22 @@ import { isObject } from '#core/values/kinds';
 import { addressFields } from './addressFields';
 import { dataAction, systemCodes } from './dataAction';
 import { hearFailure, layout, quiet, shownView, widget } from './sharedSteps';
-import type { Step } from './viewRequest';
+import type { RequestStep } from './viewRequest';
 
 /** Web pages ask for the product of the system, whatever the metadata of the view says. */
-const systemAction: Step = () => {
+const systemAction: RequestStep = () => {
   const { INPUT_PRODUCT: _, ...fields } = dataAction(systemCodes);
   return fields;
 };
 
 /** Business code gets an empty record. Where several give the same field, the first decides. */
-const businessCode: Step = ({ viewConf }) => {
+const businessCode: RequestStep = ({ viewConf }) => {
   const fields: RequestParams = {};
   const answers = viewConf?.raiseEvent(VWEC.EXTRA_PARAMS_HDLR, fields) ?? [];
   return Object.assign(fields, ...answers.filter(isObject).reverse());
 };
 
-const address: Step = ({ uData }) => addressFields(uData);
+const address: RequestStep = ({ uData }) => addressFields(uData);
 
 const start = [quiet, systemAction, widget, shownView, layout, hearFailure];
 

@@ -3,7 +3,7 @@ import { isList } from '#workspace/widgets/viewTypes';
 import { ChosenFilters } from '../../lists/filters/chosenFilters';
 import type { FilterChoice, FormValue } from '../../lists/filters/filterObject';
 import { joinEarlierFilters, takeFilters } from '../../lists/filters/requestFields';
-import { type ColumnFilter, filterLists } from './filterLists';
+import { filterLists, type ScriptFilter } from './filterLists';
 
 /** Returns whether business code can filter the records of a view. Other views have none, or need all of them. */
 export const isFilterable = (viewType: string): boolean =>
@@ -12,7 +12,7 @@ export const isFilterable = (viewType: string): boolean =>
 /** Returns the fields of requests with these filters added to the present ones, or undefined if a value is wrong. */
 export function filterFields(
   inForce: RequestParams,
-  filters: ColumnFilter[],
+  filters: ScriptFilter[],
 ): RequestParams | undefined {
   const chosen = new ChosenFilters({}, []);
   takeFilters({ ...inForce }, chosen.state);

@@ -1,5 +1,5 @@
 /** A filter that business code sets on a column. */
-export interface ColumnFilter {
+export interface ScriptFilter {
   columnId: string;
   filterType: string;
   filterCondition: string;
@@ -8,7 +8,7 @@ export interface ColumnFilter {
   dateTo?: unknown;
 }
 
-const valuesOf = (filter: ColumnFilter): object[] => {
+const valuesOf = (filter: ScriptFilter): object[] => {
   const { filterType, filterCondition, value, dateFrom, dateTo } = filter;
   if (filterType !== 'date' || filterCondition !== 'between') {
     return [{ name: `${filterType}_${filterCondition}`, value }];
@@ -20,7 +20,7 @@ const valuesOf = (filter: ColumnFilter): object[] => {
 };
 
 /** Lists take the columns and what their filter forms would hold, side by side. */
-export const filterLists = (filters: ColumnFilter[]): [columns: object[], values: object[][]] => [
+export const filterLists = (filters: ScriptFilter[]): [columns: object[], values: object[][]] => [
   filters.map(({ columnId, filterCondition, filterType }) => ({
     column: columnId,
     searchType: filterCondition,

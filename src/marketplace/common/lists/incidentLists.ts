@@ -14,7 +14,7 @@ declare global {
 }
 
 /** The tab container writes the index of its tab on a child's app. */
-export type ListApp = Pick<WidgetApp, 'renderer'> & { POSITION?: number };
+export type IncidentListApp = Pick<WidgetApp, 'renderer'> & { POSITION?: number };
 
 export interface IncidentList extends StateHolders {
   /** The tab of a list that is nested deeper inside a tab. */
@@ -34,7 +34,7 @@ let left: { step?: string; tabId?: number } = {};
  * state, or a filter that the user removes next would be sent once more.
  */
 export function leaveForIncident(
-  app: ListApp,
+  app: IncidentListApp,
   list: IncidentList,
   record: { INCIDENT_ID?: unknown },
 ): void {
@@ -53,7 +53,7 @@ export function registerRequests(widgetId: string, list: IncidentList): void {
 
 /** Each row of the list leads to its incident, and back to the same page and filters. */
 export function registerIncidentList(widgetId: string, list: IncidentList): void {
-  function openRow(this: ListApp, _rowIndex: number, record: object): void {
+  function openRow(this: IncidentListApp, _rowIndex: number, record: object): void {
     leaveForIncident(this, list, record);
   }
   registerRequests(widgetId, list);

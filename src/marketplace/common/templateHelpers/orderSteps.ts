@@ -1,8 +1,8 @@
-import { sumOf } from '../values/sums';
+import { sumOfField } from '../values/sums';
 
 /** Returns the state of the order's dispatch for its bar: 3 for all items, 2 for some of them. */
 export function checkAllQtyDispatched(quantity: unknown, items: unknown): number {
-  const dispatched = sumOf(items, 'dispatchedQty');
+  const dispatched = sumOfField(items, 'dispatchedQty');
   if (dispatched === 0) return 0;
   return dispatched >= Number(quantity) ? 3 : 2;
 }
@@ -17,7 +17,7 @@ function progressOf(
   if (stage === 'OrderPaid' || stage === 'OrderCompleted') return [4, 3];
   if (stage !== 'FullfillmentInProgress') return [0, 1];
   const dispatch = checkAllQtyDispatched(quantity, items);
-  const isReceived = dispatch === 3 && sumOf(items, 'receivedQty') > 0;
+  const isReceived = dispatch === 3 && sumOfField(items, 'receivedQty') > 0;
   return isReceived ? [3, 1] : [2, dispatch];
 }
 
@@ -35,6 +35,6 @@ export function orderSteps(stage: unknown, quantity: unknown, items: unknown) {
   return steps.map(({ caption, unit, field }, position) => {
     if (position > current) return { caption, done: 0 };
     const done = position < current ? 3 : doneThere;
-    return { caption, done, unit, count: field ? sumOf(items, field) : quantity };
+    return { caption, done, unit, count: field ? sumOfField(items, field) : quantity };
   });
 }

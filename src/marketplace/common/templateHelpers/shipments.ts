@@ -2,7 +2,7 @@ import type { HelperOptions } from 'handlebars';
 import { readCalendarDay } from '#core/dates/dateTimes';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { condition } from '#kit/templateHelpers/conditions';
-import { listOf, sumOf } from '../values/sums';
+import { listOf, sumOfField } from '../values/sums';
 import { toPreferedDate } from './dates';
 import { areAlike } from './operators';
 
@@ -26,7 +26,8 @@ const paymentFields = [
 function getTotalOf(shipments: unknown, field: string): number {
   const allotments = listOf(shipments).map(({ parentShipment }) => parentShipment);
   return allotments.reduce<number>(
-    (sum, allotment) => sum + (isObject(allotment) ? sumOf(allotment.shipment_items, field) : 0),
+    (sum, allotment) =>
+      sum + (isObject(allotment) ? sumOfField(allotment.shipment_items, field) : 0),
     0,
   );
 }

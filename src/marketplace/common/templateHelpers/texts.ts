@@ -8,7 +8,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { engine } from '#workspace/templates/engine';
 import { getValueForKey } from '../session/settings';
 import { userDetails } from '../session/userDetails';
-import { sumOf } from '../values/sums';
+import { sumOfField } from '../values/sums';
 import { shownName } from '../values/texts';
 
 const trackedModes = ['Courier', 'India Post', 'Transport'];
@@ -35,7 +35,7 @@ export const textValues = {
   /** Notices are markup that is itself encoded with character references. */
   convertHTML: (text: unknown) => new engine.SafeString(cleanMarkup(htmlDecode(text))),
 
-  aggregate: sumOf,
+  aggregate: sumOfField,
   getIndex: (index: number) => index + 1,
   isHybrid: () => needs.isHybrid,
   deviceBand: () => systemPreferences.getDevice(),

@@ -8,5 +8,5 @@ const whole = (value: unknown): number => Number.parseInt(String(value), 10) || 
 export const listOf = (items: unknown): Item[] => (isArray(items) ? items.filter(isObject) : []);
 
 /** Counts come as numbers and as texts, and some records have none. */
-export const sumOf = (records: unknown, field: string): number =>
+export const sumOfField = (records: unknown, field: string): number =>
   listOf(records).reduce((sum, record) => sum + whole(record[field]), 0);

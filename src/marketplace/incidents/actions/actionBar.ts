@@ -18,14 +18,14 @@ import { reassign } from './reassignment';
 import { respond, respondedValues } from './responding';
 import { type ActionButton, actionButtons, usableActions } from './usableActions';
 
-type Step = (incidentId: string, form: FormManager) => unknown;
+type IncidentAction = (incidentId: string, form: FormManager) => unknown;
 
 const open =
-  (formId: 'CLOSE_INCIDENT' | 'REJECT_INCIDENT'): Step =>
+  (formId: 'CLOSE_INCIDENT' | 'REJECT_INCIDENT'): IncidentAction =>
   (INCIDENT_ID) =>
     openIncidentForm(formId, { INCIDENT_ID });
 
-const steps: Record<ActionButton, Step> = {
+const steps: Record<ActionButton, IncidentAction> = {
   RESPONSE_BTN: respond,
   CATEGORY_BTN: reassign,
   SENDSCN_BTN: sendNotice,

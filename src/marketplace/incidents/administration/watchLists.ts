@@ -2,7 +2,11 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { ListValue } from '#core/store/listAnswer';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { type ListApp, leaveForIncident, registerRequests } from '../../common/lists/incidentLists';
+import {
+  type IncidentListApp,
+  leaveForIncident,
+  registerRequests,
+} from '../../common/lists/incidentLists';
 import { handleCellTaps } from '../../common/lists/tapHandlers';
 import { changeBuyerEntry, changeSellerEntry, revokeBuyerEntry } from '../actions/watchListForms';
 import './buyer_watchlist_status.vqtpl';
@@ -49,7 +53,12 @@ for (const [widgetId, watchList] of Object.entries(watchLists)) {
       if (complete) for (const record of records) complete(record);
     },
   );
-  function openCell(this: ListApp, columnId: string, _value: unknown, record: WatchRecord): void {
+  function openCell(
+    this: IncidentListApp,
+    columnId: string,
+    _value: unknown,
+    record: WatchRecord,
+  ): void {
     const change = buttons[columnId];
     if (change) change(record);
     else leaveForIncident(this, list, { INCIDENT_ID: record.incident_id });

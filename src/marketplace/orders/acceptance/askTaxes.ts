@@ -1,11 +1,11 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { publishOperations } from '../../common/publishOperations';
 import { sendRequest } from '../../common/requests/sendRequest';
-import { viewRequest } from '../requests/envelopes';
+import { orderViewRequest } from '../requests/envelopes';
 
 const { getPaymentApiParams } = publishOperations({
   getPaymentApiParams: (fields: RequestParams): RequestParams =>
-    viewRequest('ORDERS_VIEW2', { PAYMENT_API: 'GET_TAX_PERCENTAGE' }, fields),
+    orderViewRequest('ORDERS_VIEW2', { PAYMENT_API: 'GET_TAX_PERCENTAGE' }, fields),
 });
 
 /**

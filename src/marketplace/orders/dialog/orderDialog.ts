@@ -7,7 +7,7 @@ import { guardTaps } from '../../common/screens/tapGuard';
 import { openContent, type TemplateWindow } from '../../common/screens/templateWindow';
 import { ownText } from '../../common/values/ownText';
 
-type Step = (control: HTMLElement) => Promise<unknown>;
+type ControlAction = (control: HTMLElement) => Promise<unknown>;
 
 interface Settings {
   title: string;
@@ -61,7 +61,7 @@ export class OrderDialog {
   }
 
   /** Runs the step at a tap on one of the controls. */
-  onTap(controls: string | JQuery, step: Step): void {
+  onTap(controls: string | JQuery, step: ControlAction): void {
     const run = ({ currentTarget }: JQuery.TriggeredEvent) =>
       this.run(() => step(currentTarget as HTMLElement));
     if (typeof controls === 'string') listen(pageOwner, this.frame, 'click', controls, run);

@@ -3,7 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import type { Operation } from '#kit/widgets/requests/operations';
+import type { Operation } from '#kit/widgets/requests/operationFields';
 import { addToRequests } from '../../common/lists/requestFields';
 import { showError } from '../../common/screens/dialogBox';
 import { guardTaps } from '../../common/screens/tapGuard';

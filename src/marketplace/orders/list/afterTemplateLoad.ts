@@ -1,12 +1,12 @@
 import { $ } from '#kit/document/jquery';
 import { returnToOrder } from '../../common/orders/placeInList';
 import { publishOperations } from '../../common/publishOperations';
-import type { DrawnRow, ListApp } from './listApp';
+import type { DrawnRow, OrderListApp } from './listApp';
 import { currentStage, switchOffering } from './listFilters';
 import { attachListenersOnTemplLoad } from './rowControls';
 
 /** The head of the list is drawn together with its first row, anew for each answer. */
-function prepareList(this: ListApp, row: DrawnRow, appId = this.WIDGET_ID): void {
+function prepareList(this: OrderListApp, row: DrawnRow, appId = this.WIDGET_ID): void {
   if (!row.isLastRecord) return;
   const head = $(this.elem);
   head.find('[data-item-id="selectionType"]').val(currentStage());

@@ -4,7 +4,7 @@ import { type ListAnswer, listValueIn, readListAnswer } from '#core/store/listAn
 import { setNoDataResponse } from '../../common/lists/answers';
 import { publishOperations } from '../../common/publishOperations';
 import { decodeForTemplates } from '../../common/values/decodeTexts';
-import { sumOf } from '../../common/values/sums';
+import { sumOfField } from '../../common/values/sums';
 
 interface AdditionalData {
   ADDL_LIST_CONFIG?: { PaymentEnabled?: string; LoggingEnabled?: string };
@@ -18,7 +18,7 @@ const { noRecordHandler } = publishOperations({
   noRecordHandler(answer: ListAnswer): void {
     for (const order of readListAnswer(answer).records) {
       decodeForTemplates(order);
-      order.quantity = sumOf(order.order_items, 'quantity');
+      order.quantity = sumOfField(order.order_items, 'quantity');
     }
     setNoDataResponse(answer);
   },

@@ -5,7 +5,7 @@ import { switchWidget } from '../../common/lists/switchWidget';
 import { beginReturn } from '../../common/orders/placeInList';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
-import type { ListApp } from './listApp';
+import type { OrderListApp } from './listApp';
 import { paymentRedirectHandler } from './paymentReturn';
 
 /** The first list may start before the server has sent the user's details. */
@@ -20,7 +20,7 @@ async function askForProfile(): Promise<void> {
  * Shows the list that the user has chosen last. By default that is the list of goods. In any other workspace, such as
  * one that the user has made, each list shows what its name says.
  */
-export function startList({ WIDGET_ID, elem }: ListApp): void {
+export function startList({ WIDGET_ID, elem }: OrderListApp): void {
   if (WIDGET_ID === 'ORDERS_APP') void askForProfile();
   else setGlobal('serviceRendered', 'true');
   const hasChoice = workspaceMetadata.getCurrentWorkspaceId() === 'ORDERS_WS';

@@ -12,10 +12,10 @@ import '../controls/detailToggles';
 import { openOrder } from '../../common/orders/openOrder';
 import { rememberOrder } from '../../common/orders/placeInList';
 import { isUserAllowed } from '../../common/orders/userCheck';
-import type { DrawnRow, ListApp } from './listApp';
+import type { DrawnRow, OrderListApp } from './listApp';
 import { filterByStage } from './listFilters';
 
-type Step = (control: HTMLElement, app: ListApp) => unknown;
+type RowAction = (control: HTMLElement, app: OrderListApp) => unknown;
 
 /** The page for signing writes its result into a storage that it shares with this page. */
 async function showSigningResult(): Promise<void> {
@@ -27,18 +27,18 @@ async function showSigningResult(): Promise<void> {
 }
 
 /** The phone's back key also returns to the same page of the list. */
-const leaveForOrder: Step = ({ dataset }, { WIDGET_ID }) => {
+const leaveForOrder: RowAction = ({ dataset }, { WIDGET_ID }) => {
   askForPage(WIDGET_ID, getGlobal('orderListing_pageNo'));
   return openOrder(dataset.orderNo ?? '');
 };
 
 /** These steps share most of their code. */
 const decision =
-  (name: 'acceptOrder' | 'declineOrder' | 'answerCancellation'): Step =>
+  (name: 'acceptOrder' | 'declineOrder' | 'answerCancellation'): RowAction =>
   (button, { WIDGET_ID }) =>
     whenLoaded(name, import('../decisions'), (code) => code[name](button, WIDGET_ID));
 
-const searchOther: Step = ({ dataset }, { WIDGET_ID }) =>
+const searchOther: RowAction = ({ dataset }, { WIDGET_ID }) =>
   whenLoaded(
     'The search in the other list',
     import('../otherOffering/searchOtherList'),
@@ -46,7 +46,7 @@ const searchOther: Step = ({ dataset }, { WIDGET_ID }) =>
   );
 
 /** The steps of an order, by the classes of their controls. */
-const steps: [controls: string, step: Step][] = [
+const steps: [controls: string, step: RowAction][] = [
   ['.order-summary-lnk, .track-order-btn, .process-order-btn', leaveForOrder],
   ['.accept-order-btn', decision('acceptOrder')],
   ['.decline-order-btn', decision('declineOrder')],
@@ -55,7 +55,7 @@ const steps: [controls: string, step: Step][] = [
 ];
 
 /** Runs one step at a time. Meanwhile the buttons beside the tapped one are disabled. */
-async function take(step: Step, control: HTMLElement, app: ListApp): Promise<void> {
+async function take(step: RowAction, control: HTMLElement, app: OrderListApp): Promise<void> {
   const { renderer: list, elem } = app;
   const beside = $(control).siblings<HTMLButtonElement>('button');
   await guardTaps([elem, control, ...beside], async () => {
@@ -70,7 +70,11 @@ async function take(step: Step, control: HTMLElement, app: ListApp): Promise<voi
 }
 
 /** Adds the handlers for the rows of the list after the last one has been drawn. */
-function addListeners(_widgetId: string, { elem, isLastRecord }: DrawnRow, app: ListApp): void {
+function addListeners(
+  _widgetId: string,
+  { elem, isLastRecord }: DrawnRow,
+  app: OrderListApp,
+): void {
   if (!isLastRecord) return;
   zav.enableProductDetailsToggle.call(app);
   zav.enableWowProductTracking();

@@ -1,5 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import type { Operation } from '#kit/widgets/requests/operations';
+import type { Operation } from '#kit/widgets/requests/operationFields';
 import { actionEnvelope, productFields } from '../../common/requests/envelope';
 
 /** The widget for each view. Requests for a list's operations name both. */
@@ -24,7 +24,7 @@ const modeOf: Partial<Record<OrderView, RequestParams>> = {
 };
 
 /** Returns the fields of a request. Without an operation, it asks for the records of the view. */
-export const viewRequest = (
+export const orderViewRequest = (
   view: OrderView,
   operation: Operation,
   fields: RequestParams,

@@ -1,8 +1,8 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import type { Operation } from '#kit/widgets/requests/operations';
+import type { Operation } from '#kit/widgets/requests/operationFields';
 import { sendChange, sendRequest } from '../../common/requests/sendRequest';
 import { type OrderResult, readViewAnswer } from './answers';
-import { actionRequest, type OrderView, viewRequest } from './envelopes';
+import { actionRequest, type OrderView, orderViewRequest } from './envelopes';
 
 /**
  * Requests an operation of a list's view, such as `{ PAYMENT_API: 'GET_TAX_PERCENTAGE' }`. Resolves without a result
@@ -14,7 +14,7 @@ export async function askView(
   fields: RequestParams,
   tellLoss?: () => void,
 ): Promise<OrderResult | undefined> {
-  const answer = await sendRequest(viewRequest(view, operation, fields), tellLoss);
+  const answer = await sendRequest(orderViewRequest(view, operation, fields), tellLoss);
   return answer === undefined ? undefined : readViewAnswer(answer);
 }
 
@@ -32,7 +32,7 @@ export const changeInView = (
   fields: RequestParams,
   reload?: () => void,
 ): Promise<OrderResult | undefined> =>
-  sendChange(viewRequest(view, operation, fields), readViewAnswer, reload);
+  sendChange(orderViewRequest(view, operation, fields), readViewAnswer, reload);
 
 /** Requests an action that changes an order. Resolves like `sendChange`. */
 export const changeOrder = (

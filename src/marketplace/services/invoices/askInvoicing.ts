@@ -3,7 +3,7 @@ import { isSuccess } from '../../common/requests/responseCode';
 import { sendChange, sendRequest } from '../../common/requests/sendRequest';
 import { showError } from '../../common/screens/dialogBox';
 import { type OrderResult, readViewAnswer } from '../../orders/requests/answers';
-import { type OrderView, viewRequest } from '../../orders/requests/envelopes';
+import { type OrderView, orderViewRequest } from '../../orders/requests/envelopes';
 import { showFailure } from '../../orders/requests/showFailure';
 import { tryAgain } from '../errors';
 
@@ -30,7 +30,7 @@ export async function askInvoicing(
   fields: RequestParams,
   reload?: () => void,
 ): Promise<OrderResult | undefined> {
-  const request = viewRequest(view, { LOG_API }, fields);
+  const request = orderViewRequest(view, { LOG_API }, fields);
   const answer = await sendRequest(request, () => showError(tryAgain));
   return answer === undefined ? undefined : goodResult(readResult(answer), reload);
 }
@@ -41,6 +41,6 @@ export async function bookInvoicing(
   LOG_API: string,
   fields: RequestParams,
 ): Promise<OrderResult | undefined> {
-  const result = await sendChange(viewRequest(view, { LOG_API }, fields), readResult);
+  const result = await sendChange(orderViewRequest(view, { LOG_API }, fields), readResult);
   return result && goodResult(result);
 }

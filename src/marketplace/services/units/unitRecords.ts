@@ -1,7 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { isString } from '#core/values/kinds';
-import type { Operation } from '#kit/widgets/requests/operations';
+import type { Operation } from '#kit/widgets/requests/operationFields';
 import { stringToJson } from '../../common/values/texts';
 import type { UnitField } from '../../orders/record/orderRecord';
 import { isViewSuccess, readViewAnswer } from '../../orders/requests/answers';

@@ -7,9 +7,9 @@ import type { RequestConfig } from '#core/server/requestConfig';
 import { htmlDecode, markupOf } from '#core/values/texts';
 import {
   type Catalogue,
-  refusalOf,
   type StoreAnswer,
   type StoreApp,
+  storeRefusal,
   storeRequests,
   withoutDesigner,
 } from '#kit/designer/appStore';
@@ -96,7 +96,7 @@ export class AppStore {
       page.reload();
     };
     const success = (answer: StoreAnswer) => {
-      const refusal = refusalOf(answer);
+      const refusal = storeRefusal(answer);
       if (refusal) {
         showProblem(markupOf(refusal.message), refusal.titleKey, refusal.dialogType);
       } else if (answer.REPLY_TYPE === 'SUCCESS') {

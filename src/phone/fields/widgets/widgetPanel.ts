@@ -2,7 +2,7 @@ import './wux-widgetpanel.vqtpl';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { EmbeddedWidget } from '#forms/screenView/formScreenView';
-import { listRequest } from '#kit/widgets/inForms/listRequest';
+import { formListRequest } from '#kit/widgets/inForms/formListRequest';
 import { exportedList, refreshWidget } from '#kit/widgets/inForms/panelWidget';
 import { operationsOf, panelRoutes, takeEvents } from '#kit/widgets/inForms/passedEvents';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
@@ -34,7 +34,7 @@ export class WidgetPanel extends WidgetField {
   /** Prepares the export each time that the list has drawn its rows, so it follows filter and sort. */
   handleDataLoaded(): void {
     const list = this.app && exportedList(this.app);
-    const request = list && listRequest(list);
+    const request = list && formListRequest(list);
     if (!request) return;
     this.preparedParams = [request];
     this.updateScreenViewData();

@@ -5,7 +5,7 @@ import type { FormField, MultiForm } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFCR } from '#forms/formComponentRegistry';
 import { RepeatedRows } from '#forms/rows/repeatedRows';
-import { RowDetails } from '#forms/rows/rowDetails';
+import { RowForm } from '#forms/rows/rowForm';
 import { type TableSettings, tableSettings } from '#forms/rows/tableSettings';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
@@ -27,7 +27,7 @@ export class RowTable extends FormCmpManager implements MultiForm {
   declare private settings: TableSettings;
   declare private stored: RepeatedRows;
   declare private drawn: DrawnRows;
-  declare details: RowDetails;
+  declare details: RowForm;
 
   override initialize(item: PlacedContainer): void {
     this.multiFormInd = true;
@@ -44,7 +44,7 @@ export class RowTable extends FormCmpManager implements MultiForm {
     const { multiFormIndex: index, multiformId: multiFormId } = item;
     this.stored = new RepeatedRows({ ...item, index, multiFormId });
     this.drawn = new DrawnRows(this.formId, this.itemIndex);
-    this.details = new RowDetails(item, this);
+    this.details = new RowForm(item, this);
     if (item.visibleInd === 'N') this.hide();
     this.drawTable();
   }

@@ -11,7 +11,7 @@ import { Footer } from '../footer';
 import { Header } from '../header';
 import { stickWhenScrolled } from '../stickyHeader';
 import './cardMaster';
-import { markPage, showHomePage } from './cardPage';
+import { markHeader, showHomePage } from './cardPage';
 import './al-card-footer.vqtpl';
 import './al-card-header.vqtpl';
 import './card.css';
@@ -31,9 +31,9 @@ const stickyParts = [
 class CardHeader extends Header {
   constructor(configuration: EdgeConfig) {
     super(configuration);
-    markPage(true);
+    markHeader(true);
     // A link or the back key may also open a workspace.
-    MessageBus.subscribe('WORKSPACE_CHANGE', 'vq.applnlayout.card', this, () => markPage(false));
+    MessageBus.subscribe('WORKSPACE_CHANGE', 'vq.applnlayout.card', this, () => markHeader(false));
   }
 
   protected get layout(): string {

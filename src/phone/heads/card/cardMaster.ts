@@ -7,7 +7,7 @@ import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LandingPageConfig } from '#workspace/contract/viewport';
 import { writeWorkspaceTitle } from '../currentWorkspace';
-import { markPage, showHomePage } from './cardPage';
+import { markHeader, showHomePage } from './cardPage';
 
 declare global {
   interface VqLib {
@@ -44,7 +44,7 @@ export class CardMaster {
   private openWorkspace(workspaceId: string): void {
     writeWorkspaceTitle(workspaceId);
     vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
-    markPage(false);
+    markHeader(false);
   }
 }
 

@@ -6,11 +6,11 @@ const homePage = 'vq-al-card__home-page';
 const workspacePage = 'vq-al-card__ws-page';
 
 /** Gives the header its look for the landing page or for a workspace. */
-export function markPage(isHome: boolean): void {
+export function markHeader(isHome: boolean): void {
   $('#HEADER_DIV').toggleClass(homePage, isHome).toggleClass(workspacePage, !isHome);
 }
 
 export function showHomePage(): void {
   writeTitle(frameworkText('VARNEL_TECHNOLOGY'));
-  markPage(true);
+  markHeader(true);
 }

@@ -9,8 +9,8 @@ import {
   type FormValue,
   headingOf,
 } from '#kit/lists/filters/filterObject';
+import { filterRefusal } from '#kit/lists/filters/filterRefusal';
 import type { ListFilters } from '#kit/lists/filters/filterState';
-import { refusalOf } from '#kit/lists/filters/refusal';
 import { type SavedFilter, savedForm } from '#kit/lists/filters/savedFilters';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { whenLoaded } from '#kit/windows/failedModule';
@@ -120,7 +120,8 @@ export class ListFilter {
     for (const [index, choice] of all.entries()) {
       const typed = allValues[index] ?? [];
       if (this.chosen.set(choice, typed)) accepted++;
-      else if (choice.column === this.opened?.column) this.form?.refuse(refusalOf(choice, typed));
+      else if (choice.column === this.opened?.column)
+        this.form?.refuse(filterRefusal(choice, typed));
     }
     if (accepted === all.length) this.closeForm();
     if (accepted > 0) this.list.loadFirstPage();

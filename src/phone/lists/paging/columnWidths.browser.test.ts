@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { $ } from '#kit/document/jquery';
-import { toggleColumn } from '../../wrapper/columns';
+import { setColumnShown } from '../../wrapper/columns';
 import { answerLists, column } from '../classic/listFixture';
 import { openList, parcels } from './pagingFixture';
 
@@ -56,7 +56,7 @@ it('a growing table keeps its columns, until a number is too long for one', asyn
 });
 
 it.each<[string, (elem: HTMLElement) => unknown]>([
-  ['business code hides a column', (elem) => toggleColumn($(elem), { columnId: 'CITY' }, false)],
+  ['business code hides a column', (elem) => setColumnShown($(elem), { columnId: 'CITY' }, false)],
   ['the list gets wider', (elem) => elem.style.setProperty('width', '700px')],
 ])('the columns share the width anew when %s', async (_, change) => {
   const list = await openGrowing(withAmount('5', 1, 2), withAmount('5', 3, 4));

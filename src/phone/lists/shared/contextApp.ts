@@ -1,8 +1,8 @@
 import type { StoreRecord } from '#core/store/storeRecord';
 import { $ } from '#kit/document/jquery';
 import { fillRecordMenu } from '#kit/document/recordMenu';
-import type { ListContext } from '#kit/menus/listContext';
 import { allowedMenuFor } from '#kit/menus/menuFor';
+import type { ViewActions } from '#kit/menus/viewActions';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
@@ -19,7 +19,7 @@ function contextAppAround(row: HTMLElement): JQuery {
 
 /** Shows the actions for a record in that widget. Returns false if there is none. */
 export function fillContextApp(
-  context: ListContext,
+  context: ViewActions,
   row: HTMLElement,
   record: StoreRecord,
 ): boolean {

@@ -2,12 +2,12 @@ import { isSecondTap } from '#core/events/secondTap';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { openRecordMenu } from '#kit/document/recordMenu';
-import type { ListContext } from '#kit/menus/listContext';
 import { allowedMenuFor, menuFor } from '#kit/menus/menuFor';
+import type { ViewActions } from '#kit/menus/viewActions';
 import type { WidgetView } from '../../views/widgetView';
 
 interface RowMenus {
-  context: ListContext;
+  context: ViewActions;
   /** Returns the record of the row around the element. */
   recordAt(element: Element): StoreRecord | undefined;
 }

@@ -4,8 +4,8 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { runEntries } from '#kit/document/recordMenu';
-import { ListContext as Context } from '#kit/menus/listContext';
 import { menuFor } from '#kit/menus/menuFor';
+import { ViewActions } from '#kit/menus/viewActions';
 
 declare global {
   interface VqLib {
@@ -14,7 +14,7 @@ declare global {
 }
 
 /** A view of a server's script offers the actions for its records with this, as the lists do. */
-export class ListContext extends Context {
+export class ListContext extends ViewActions {
   /** Runs the handler of an entry for a record. */
   triggerEvent(record: StoreRecord | undefined, menuId: string): void {
     VMHR.executeHandler(menuId, isEmpty(record) ? {} : menuFor(this, record).action);

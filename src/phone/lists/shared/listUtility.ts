@@ -21,7 +21,7 @@ import { constraintText } from '#kit/lists/filters/constraints';
 import type { HeaderEntry } from '#kit/lists/headers';
 import { pagerClass, pageWindow } from '#kit/lists/paging';
 import { sortClass, sortInPlace, unsortedClass } from '#kit/lists/sorting';
-import type { ListContext } from '#kit/menus/listContext';
+import type { ViewActions } from '#kit/menus/viewActions';
 import type { DrawnList } from './templateFunctions';
 
 declare global {
@@ -38,7 +38,7 @@ export interface UtilityOwner {
   headerArray: { COL_ID: string; LIST_DATA?: unknown }[];
 
   sortOrder: { colID: string; sortClass: string };
-  context: ListContext;
+  context: ViewActions;
   /** Returns the header cells on the screen, in their order. */
   headerCells(): HTMLElement[];
   /** Sorts the columns by the order of the ids. */

@@ -5,8 +5,8 @@ import { readListValue } from '#core/store/listAnswer';
 import { DelayedTask } from '#core/timers/delayedTask';
 import { stringToBoolean } from '#core/values/flags';
 import { listen } from '#kit/document/listen';
-import { ChartDrawing } from '#kit/orgChart/chartDrawing';
-import type { Arrangement } from '#kit/orgChart/orgChart';
+import type { ChartArrangement } from '#kit/orgChart/orgChart';
+import { OrgChartDrawing } from '#kit/orgChart/orgChartDrawing';
 import type { HierarchyNode } from '#kit/views/hierarchy';
 import { type DrawNode, withNodeTemplate } from '#kit/views/nodeTemplate';
 import { type ChartNode, prepareChart } from '#kit/views/orgChartNodes';
@@ -27,7 +27,7 @@ export class OrgChartView extends HierarchyView {
   declare additionalConfig: OrgChartSettings;
   /** The chart was too wide, so its lower levels are drawn as lists. */
   declare verticalDepthView?: boolean;
-  declare private drawing: ChartDrawing;
+  declare private drawing: OrgChartDrawing;
   declare private windowWidth: number;
   declare private resizeTask: DelayedTask;
 
@@ -45,7 +45,7 @@ export class OrgChartView extends HierarchyView {
       chartClass: `orgCahrt-${this.widgetID}`,
       arrange: () => this.arrange(),
     };
-    this.drawing = new ChartDrawing(this.elem, settings, this);
+    this.drawing = new OrgChartDrawing(this.elem, settings, this);
     super.start();
     this.windowWidth = innerWidth;
     this.resizeTask = new DelayedTask(this.followWidth, this);
@@ -93,7 +93,7 @@ export class OrgChartView extends HierarchyView {
     });
   }
 
-  private arrange(): Arrangement {
+  private arrange(): ChartArrangement {
     const { verticalDepthView: isWide, additionalConfig: settings } = this;
     return {
       direction: isWide && innerWidth < 500 ? 't2b' : chartDirection(settings),

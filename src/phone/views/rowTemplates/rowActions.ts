@@ -9,8 +9,8 @@ import { controlAt } from '#kit/document/markup/controls';
 import '#kit/document/gestures/longPress';
 import type { PressPosition } from '#kit/document/gestures/longPress';
 import { openRecordMenu, type RecordMenu } from '#kit/document/recordMenu';
-import type { ListContext } from '#kit/menus/listContext';
 import { menuFor } from '#kit/menus/menuFor';
+import type { ViewActions } from '#kit/menus/viewActions';
 import type { ListTemplateView } from './listTemplateView';
 
 const name = 'rowActions';
@@ -44,7 +44,7 @@ function menuContainer(body: HTMLElement): JQuery {
 const viewOf = (body: HTMLElement): ListTemplateView => $(body).data(name);
 
 function menuOf(element: HTMLElement, { context, dataStore }: ListTemplateView) {
-  return menuFor(context as ListContext, dataStore.getRow(rowIndexAt(element)));
+  return menuFor(context as ViewActions, dataStore.getRow(rowIndexAt(element)));
 }
 
 function openMenu(element: HTMLElement, position: PressPosition, body: HTMLElement): void {

@@ -28,7 +28,7 @@ import type { ListUtility } from '../listUtility';
 import { registerListView } from '../listViews';
 import { ListPager } from '../paging/listPager';
 import { type CellSource, createCell } from './cells';
-import { PageLoads, type Step } from './pageLoads';
+import { PageLoads, type PageStep } from './pageLoads';
 import { RowBoxes } from './rowBoxes';
 import { listenToFields, listenToPresses } from './rowEvents';
 import { keepTypedValues } from './typedValues';
@@ -198,7 +198,7 @@ export class ListTable extends UtilityDrawing {
   }
 
   /** Shows the answer for a page. Only then does the list move on to that page. */
-  show(store: Store, { page, filter }: Step, records: StoreRecord[], data?: Fields): void {
+  show(store: Store, { page, filter }: PageStep, records: StoreRecord[], data?: Fields): void {
     const restore = store === this.store ? keepTypedValues(this.listTable) : undefined;
     this.store = store;
     this.utility.store = store;

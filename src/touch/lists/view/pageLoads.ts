@@ -10,7 +10,7 @@ import { drawChanges } from '#kit/lists/shownChanges';
 import type { ListTable } from './listTable';
 
 /** The page and the filter that the list has once the answer has arrived. */
-export interface Step {
+export interface PageStep {
   /** Counts from 0. */
   page: number;
   /** The user's filter. It has no fields where there is none. */
@@ -27,7 +27,7 @@ export class PageLoads {
     list.own(() => this.loads.end());
   }
 
-  take(step: Step): void {
+  take(step: PageStep): void {
     const { list, loads } = this;
     const params = list.generateParams(step.page);
     if (!isEmpty(step.filter)) addFilter(params, step.filter);

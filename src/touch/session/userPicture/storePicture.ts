@@ -5,7 +5,7 @@ import { markupOf } from '#core/values/texts';
 import { readOrientation } from '#kit/session/imageOrientation';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { pictureTarget } from '#kit/session/pictureTarget';
-import { notStored, postPicture, type StoreAnswer } from '#kit/session/storedPicture';
+import { notStored, type PictureAnswer, postPicture } from '#kit/session/storedPicture';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { setImageSrc } from './setImageSrc';
 
@@ -21,7 +21,7 @@ function createBody(picture: File): FormData {
   return body;
 }
 
-async function send(picture: File): Promise<StoreAnswer> {
+async function send(picture: File): Promise<PictureAnswer> {
   const head = await picture.slice(0, headSize).arrayBuffer();
   return postPicture(pictureTarget(readOrientation(head)), createBody(picture));
 }

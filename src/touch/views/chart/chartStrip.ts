@@ -1,4 +1,4 @@
-import { nameOf } from '#kit/charts/formatted/chartCodes';
+import { chartNameOf } from '#kit/charts/formatted/chartCodes';
 import { element } from '#kit/document/element';
 import './chartStrip.css';
 
@@ -7,8 +7,8 @@ export function createChartStrip(codes: string[], current: string): HTMLElement 
   const entries = codes.map((code) => {
     const button = element('button', {
       type: 'button',
-      title: nameOf(code),
-      'aria-label': nameOf(code),
+      title: chartNameOf(code),
+      'aria-label': chartNameOf(code),
       'aria-pressed': String(code === current),
     });
     return element('li', { id: code, class: `icon-chart ${code.trim()}_CHART` }, button);

@@ -2,8 +2,8 @@ import { publish } from '#core/registries/publish';
 import { type ListValue, readListValue } from '#core/store/listAnswer';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
-import { ChartDrawing } from '#kit/orgChart/chartDrawing';
-import type { Arrangement } from '#kit/orgChart/orgChart';
+import type { ChartArrangement } from '#kit/orgChart/orgChart';
+import { OrgChartDrawing } from '#kit/orgChart/orgChartDrawing';
 import { childrenOf, type HierarchyNode, nodeSettings, parentColumn } from '#kit/views/hierarchy';
 import { linkRecords } from '#kit/views/linkRecords';
 import { type DrawNode, withNodeTemplate } from '#kit/views/nodeTemplate';
@@ -33,7 +33,7 @@ export class OrgWidget extends HierarchyWidget {
   declare additionalConfig: OrgChartSettings;
   /** The chart was too wide, so its lower levels are drawn as lists. */
   declare verticalDepthView: boolean;
-  declare private drawing: ChartDrawing;
+  declare private drawing: OrgChartDrawing;
 
   protected override get kind() {
     return 'Org Chart';
@@ -53,7 +53,7 @@ export class OrgWidget extends HierarchyWidget {
       chartClass: `orgChart-${utilityScope.widgetID}`,
       arrange: () => this.arrange(),
     };
-    this.drawing = new ChartDrawing(parent, settings, this);
+    this.drawing = new OrgChartDrawing(parent, settings, this);
     super._init();
   }
 
@@ -145,7 +145,7 @@ export class OrgWidget extends HierarchyWidget {
   }
 
   /** Whatever direction the server names, the chart runs from top to bottom on touch screens. */
-  private arrange(): Arrangement {
+  private arrange(): ChartArrangement {
     const isSmall = smallChannels.includes(String(systemPreferences.getChannel()));
     const depth = this.verticalDepthView ? this.getVerticalViewVal() : undefined;
     return {

@@ -26,6 +26,7 @@ import {
   keepInput,
   recordOf,
 } from '../../views/shared/recordMarks';
+import { RecordPages } from '../../views/shared/recordPages';
 import { type AtElement, RecordView } from '../../views/shared/recordView';
 import {
   createViewElement,
@@ -33,7 +34,6 @@ import {
   viewHeading,
   viewTitle,
 } from '../../views/shared/viewParts';
-import { ViewRecords } from '../../views/shared/viewRecords';
 import { keepPage, type PagedView, paginateTable, takePage, turnToPage } from '../pages';
 import { type ColumnOrder, listenToHead, sortBy } from '../table/sorting';
 import { messageRow } from '../table/tableCells';
@@ -185,7 +185,7 @@ export class ListView extends RecordView implements PagedView {
     };
     const typed = lookupFilter(WIDGET_ID, request);
     if (typed) addFilter(request, { ...typed });
-    this.records = new ViewRecords(this, {
+    this.records = new RecordPages(this, {
       request,
       pageSize,
       show: (records) => this.loadData(records),

@@ -45,9 +45,9 @@ const stepNames = {
   next: { key: 'LBL_NEXT_PAGE', text: 'Next page' },
 };
 
-type Step = keyof typeof stepNames;
+type PageLink = keyof typeof stepNames;
 
-const nameOf = (step: Step): string => frameworkText(stepNames[step].key, stepNames[step].text);
+const nameOf = (step: PageLink): string => frameworkText(stepNames[step].key, stepNames[step].text);
 
 const pagesOf = ({ items, itemsOnPage }: State): number => Math.ceil(items / itemsOnPage) || 1;
 
@@ -132,7 +132,7 @@ export class PageBar {
     if (focused) this.keepFocus(focused);
   }
 
-  private createItem(wanted: number, text: string, step?: Step): HTMLLIElement {
+  private createItem(wanted: number, text: string, step?: PageLink): HTMLLIElement {
     const { currentPage, pages, disabled } = this.state;
     const page = Math.max(Math.min(wanted, pages - 1), 0);
     const label = step && nameOf(step);

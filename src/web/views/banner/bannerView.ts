@@ -8,9 +8,9 @@ import { listen } from '#kit/document/listen';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { recordOf } from '../shared/recordMarks';
+import { RecordPages } from '../shared/recordPages';
 import { replaceContent } from '../shared/replaceContent';
 import { galleryTitle } from '../shared/viewParts';
-import { ViewRecords } from '../shared/viewRecords';
 import { WebView } from '../shared/webView';
 import './bannerView.css';
 
@@ -18,7 +18,7 @@ import './bannerView.css';
 export class BannerView extends WebView {
   declare private root: HTMLElement;
   declare private picture: HTMLImageElement;
-  declare private records: ViewRecords;
+  declare private records: RecordPages;
 
   override initialize(): void {
     this.root = element('div', { class: 'content-brands' });
@@ -27,7 +27,7 @@ export class BannerView extends WebView {
       event.stopPropagation();
       this.choose(event.currentTarget);
     });
-    this.records = new ViewRecords(this, {
+    this.records = new RecordPages(this, {
       request: viewRequest(webRequests.address, this.requestSource),
       show: (records) => this.loadData(records),
     });

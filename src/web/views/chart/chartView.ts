@@ -24,8 +24,8 @@ import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { convertStringToDateObject } from '#workspace/utilities/dates';
 import type { DataType } from '#workspace/widgets/viewRecords';
+import { RecordPages } from '../shared/recordPages';
 import { noDataMessage, viewHeading } from '../shared/viewParts';
-import { ViewRecords } from '../shared/viewRecords';
 import { WebView } from '../shared/webView';
 import { type ChartBox, ChartDrawing } from './chartDrawing';
 
@@ -34,7 +34,7 @@ export class ChartView extends WebView {
   /** The element with the curves. The other charts stand below it. */
   declare chartElem: HTMLElement;
   declare private drawing: ChartDrawing;
-  declare private records: ViewRecords;
+  declare private records: RecordPages;
   /** The server gives the charts of all bindings their units and decimals in this object. */
   declare private properties?: ChartAttributes;
 
@@ -49,7 +49,7 @@ export class ChartView extends WebView {
     );
     this.mount(root);
     this.drawing = new ChartDrawing(this);
-    this.records = new ViewRecords(this, {
+    this.records = new RecordPages(this, {
       request: viewRequest(webRequests.address, this.requestSource),
       show: (records, additionalData) => this.loadData(records, additionalData),
     });

@@ -13,10 +13,10 @@ import { webRequests } from '#kit/widgets/requests/webRequests';
 import { Delays } from '../shared/delays';
 import { guardEntries } from '../shared/guardEntries';
 import { marked } from '../shared/recordMarks';
+import { RecordPages } from '../shared/recordPages';
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
 import { replaceContent } from '../shared/replaceContent';
 import { createViewElement, viewHeading } from '../shared/viewParts';
-import { ViewRecords } from '../shared/viewRecords';
 import { WebView } from '../shared/webView';
 import { FormFields, type Found } from './formFields';
 import './formView.css';
@@ -40,7 +40,7 @@ export class FormView extends WebView {
   declare private fields: FormFields;
   declare private delays: Delays;
   /** Undefined in a form that loads no data. */
-  declare private records?: ViewRecords;
+  declare private records?: RecordPages;
 
   override initialize(): void {
     const { elem, md, WIDGET_ID, id } = this;
@@ -66,7 +66,7 @@ export class FormView extends WebView {
     if (isStatic) this.loadStaticTemplate();
     else {
       const show = (records: StoreRecord[]) => this.loadData(records);
-      this.records = new ViewRecords(this, { request, place: this.area, show });
+      this.records = new RecordPages(this, { request, place: this.area, show });
       this.store = this.records.store;
     }
   }

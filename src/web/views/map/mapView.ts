@@ -10,8 +10,8 @@ import { type Place, placesIn } from '#kit/views/places';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { RecordPages } from '../shared/recordPages';
 import { replaceContent } from '../shared/replaceContent';
-import { ViewRecords } from '../shared/viewRecords';
 import { WebView } from '../shared/webView';
 import './mapView.css';
 
@@ -20,14 +20,14 @@ const zoomToPin = 8;
 /** Shows where the widget's records are. */
 export class MapView extends WebView {
   declare private places: Place[];
-  declare private records: ViewRecords;
+  declare private records: RecordPages;
   declare private closeMap?: () => void;
 
   override initialize(): void {
     this.setCmp(this.elem);
     endWith(this, this.elem);
     this.own(() => this.closeMap?.());
-    this.records = new ViewRecords(this, {
+    this.records = new RecordPages(this, {
       request: viewRequest(webRequests.map, this.requestSource),
       show: (records) => this.loadData(records),
     });

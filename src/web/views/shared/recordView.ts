@@ -20,7 +20,7 @@ import {
   marked,
   markOf,
 } from './recordMarks';
-import { ViewRecords } from './viewRecords';
+import { RecordPages } from './recordPages';
 import { type Decider, WebView } from './webView';
 
 /** Business code hears of the drawn elements so many milliseconds later. */
@@ -38,7 +38,7 @@ export abstract class RecordView extends WebView {
   declare protected area: HTMLElement;
   declare protected delays: Delays;
   /** Missing in a view that asks for no records. */
-  declare protected records?: ViewRecords;
+  declare protected records?: RecordPages;
 
   abstract loadData(records: StoreRecord[]): void;
 
@@ -61,7 +61,7 @@ export abstract class RecordView extends WebView {
   protected ask(decider: Decider, pageSize?: number | string, fail?: () => void): void {
     const request = this.prepareRequest(decider);
     const show = (records: StoreRecord[]) => this.loadData(records);
-    this.records = new ViewRecords(this, { request, pageSize, show, fail });
+    this.records = new RecordPages(this, { request, pageSize, show, fail });
   }
 
   protected tellDrawn(delay = templateDelay): void {

@@ -5,20 +5,20 @@ import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { registerView } from '../../widgets/widgetFixture';
 import { cellsInRow, cellsOfRecord, changeColumn } from './recordMarks';
+import { RecordPages } from './recordPages';
 import { drawRecords } from './recordTemplate';
 import { answerData, handle, requestsSent, showView } from './viewFixture';
-import { ViewRecords } from './viewRecords';
 import { type Decider, WebView } from './webView';
 
 /** Loads two records a page. */
 class PagedView extends WebView {
   declare decider?: Decider;
-  declare records: ViewRecords;
+  declare records: RecordPages;
   declare shown: unknown[];
 
   override initialize(): void {
     this.shown = [];
-    this.records = new ViewRecords(this, {
+    this.records = new RecordPages(this, {
       request: viewRequest(webRequests[this.decider ?? 'address'], this.requestSource),
       pageSize: '2',
       show: (records) => this.shown.push(records.map(({ NO }) => NO).join()),

@@ -7,7 +7,7 @@ import { $ } from '#kit/document/jquery';
 import { writeSlots } from '#kit/lists/filters/filterSlots';
 import { childWidgets } from '#kit/widgets/wrapper/childWidgets';
 import { filterFields } from '#kit/widgets/wrapper/filterFields';
-import type { ColumnFilter } from '#kit/widgets/wrapper/filterLists';
+import type { ScriptFilter } from '#kit/widgets/wrapper/filterLists';
 import { showError, showMissing } from '#kit/widgets/wrapper/showError';
 import { type ChangedStore, changeStore } from '#kit/widgets/wrapper/storeChange';
 import type { View } from '#workspace/contract/view';
@@ -51,7 +51,7 @@ export class WidgetWrapper {
   }
 
   /** Asks for the first page of the records that also match these filters. */
-  applyFilter(filters: ColumnFilter[]): void {
+  applyFilter(filters: ScriptFilter[]): void {
     const { view } = this;
     const { store } = view;
     if (!store || !view.updateParams) {

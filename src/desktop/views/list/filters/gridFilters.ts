@@ -10,7 +10,7 @@ import type { PreparedLoad } from '../../../toolkit/data/store';
 import type { Column } from '../../../toolkit/grid/column';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import type { Menu } from '../../../toolkit/menu/menu';
-import { rowOfState, stateOf } from '../grid/filterForms';
+import { filterStateOf, rowOfState } from '../grid/filterForms';
 import { ListGrid } from '../grid/listGrid';
 import type { GridStore } from '../store/gridStore';
 import { filterEntry } from './filterEntry';
@@ -190,7 +190,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
     if (fields && !('COLUMN_COUNT' in fields)) return;
     const { grid } = this;
     this.clearFilters();
-    this.gridViewFilters = slotsIn(fields ?? {}).map((slot) => rowOfState(stateOf(slot)));
+    this.gridViewFilters = slotsIn(fields ?? {}).map((slot) => rowOfState(filterStateOf(slot)));
     grid.setFilters();
     grid.updateColumnHeaders();
     grid.saveState();

@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { type FilterSlot, slotsIn, writeSlots } from '#kit/lists/filters/filterSlots';
 import type { FilterRow } from '../filters/filterTypes';
-import { rowOfState, slotOf, stateOf } from './filterForms';
+import { filterSlotOf, filterStateOf, rowOfState } from './filterForms';
 import type { ListGrid } from './listGrid';
 
 /**
@@ -22,7 +22,7 @@ export class FilterFields {
     const { gridFilter, store } = this.grid;
     if (!gridFilter) return;
     const typeOf = ({ FLD_COLUMN_ID }: FilterRow) => gridFilter.getFilter(FLD_COLUMN_ID)?.type;
-    const slots = gridFilter.gridViewFilters.map((row) => slotOf(row, typeOf(row)));
+    const slots = gridFilter.gridViewFilters.map((row) => filterSlotOf(row, typeOf(row)));
     writeSlots(store.baseParams, slots);
   }
 
@@ -69,7 +69,7 @@ export class FilterFields {
     const { grid } = this;
     const { gridFilter } = grid;
     if (!gridFilter || grid.gridViewFilters_lookup) return false;
-    const preset = rowOfState(stateOf(slot));
+    const preset = rowOfState(filterStateOf(slot));
     grid.gridViewFilters_lookup = [preset];
     const others = gridFilter.gridViewFilters.filter(
       ({ FLD_COLUMN_ID }) => FLD_COLUMN_ID !== preset.FLD_COLUMN_ID,

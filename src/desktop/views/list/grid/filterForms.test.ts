@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { RequestParams } from '#core/server/requestConfig';
 import { slotsIn, writeSlots } from '#kit/lists/filters/filterSlots';
-import { rowOfSaved, rowOfState, slotOf, stateOf } from './filterForms';
+import { filterSlotOf, filterStateOf, rowOfSaved, rowOfState } from './filterForms';
 
 const row = (FLD_COLUMN_ID: string, FLD_FILTER_TYPE: string, ...values: string[]) => ({
   FLD_COLUMN_ID,
@@ -15,14 +15,16 @@ test.each([
   [undefined, row('OLD', 'contains', 'x'), ['_VALUE_DATE', '']],
   ['date', row('DUE', 'LAST_N_DAY', '7'), ['_VALUE_PERIOD', '7']],
 ])('the filter of a column with the type "%s" becomes fields', (type, given, [name, value]) => {
-  const slot = slotOf(given, type);
+  const slot = filterSlotOf(given, type);
   expect(slot).toMatchObject({ _FIELD: given.FLD_COLUMN_ID, [name as string]: value });
   expect('_VALUE_DATE' in slot).toBe(type !== 'numeric');
 });
 
 test('filters replace earlier ones, and the last one takes their count along', () => {
   const fields: RequestParams = { WIDGET_ID: 'L1', FILTER_DATE_FIELD: 'DUE' };
-  const slots = [row('CITY', 'contains', 'Pu'), row('AMT', 'M', '9')].map((one) => slotOf(one));
+  const slots = [row('CITY', 'contains', 'Pu'), row('AMT', 'M', '9')].map((one) =>
+    filterSlotOf(one),
+  );
   writeSlots(fields, slots);
   expect(fields).toMatchObject({ COLUMN_COUNT: 2, IS_FILTER_FORM: 'true', FILTER2_FIELD: 'AMT' });
   writeSlots(fields, slots.slice(1));
@@ -35,8 +37,8 @@ test('filters replace earlier ones, and the last one takes their count along', (
 test('a filter comes back from a stored state as it was, but without its times', () => {
   const fields = { FILTER1_FIELD: 'DUE', FILTER1_CONSTRAINT: 'LAST_N_DAY', COLUMN_COUNT: '1' };
   const [slot = {}] = slotsIn({ ...fields, FILTER1_VALUE_PERIOD: '7', FILTER1_VALUE_TIME: '10' });
-  expect(stateOf(slot)).toMatchObject({ _value_txt: '7', _value_time: '10' });
-  const restored = slotOf(rowOfState(stateOf(slot)), 'date');
+  expect(filterStateOf(slot)).toMatchObject({ _value_txt: '7', _value_time: '10' });
+  const restored = filterSlotOf(rowOfState(filterStateOf(slot)), 'date');
   expect(restored).toMatchObject({ _VALUE_TXT: '7', _CONSTRAINT: 'LAST_N_DAY' });
   expect(restored).not.toHaveProperty('_VALUE_TIME');
 });

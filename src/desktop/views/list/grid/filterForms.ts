@@ -22,7 +22,7 @@ const textTypes = ['string', 'numeric', 'float'];
 const isPeriod = (constraint: unknown): boolean => comparisonOf(constraint) === 'period';
 
 /** Returns a condition in the format of requests. It has dates unless the type of its column is one without. */
-export function slotOf(row: FilterRow, columnType?: string): FilterSlot {
+export function filterSlotOf(row: FilterRow, columnType?: string): FilterSlot {
   const { FLD_COLUMN_ID, FLD_FILTER_TYPE, FLD_FILTER_VALUES } = row;
   const [text = '', first = '', second = ''] = FLD_FILTER_VALUES;
   return {
@@ -34,7 +34,7 @@ export function slotOf(row: FilterRow, columnType?: string): FilterSlot {
   };
 }
 
-export const stateOf = (slot: FilterSlot): FilterState => ({
+export const filterStateOf = (slot: FilterSlot): FilterState => ({
   _constraint: slot._CONSTRAINT,
   _field: slot._FIELD,
   _value_date: slot._VALUE_DATE,

@@ -4,7 +4,7 @@ import type { ColumnState } from '#workspace/contract/listView';
 import type { SortInfo } from '../../../toolkit/data/store';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import type { GridStore } from '../store/gridStore';
-import { type FilterState, stateOf } from './filterForms';
+import { type FilterState, filterStateOf } from './filterForms';
 
 type SortState = SortInfo & { position?: number };
 
@@ -41,7 +41,7 @@ export function gridState(store: GridStore, model: ColumnModel): GridState {
     ...(!isEmpty(CURRENCY_CD) && { _gvOpt: { eqvt_ccy: CURRENCY_CD } }),
     _sortInfo: sortInfo && { ...sortInfo, position: 1 },
     _colProperties: columnStatesIn(model),
-    _colFilters: slotsIn(baseParams).slice(0, countIn(baseParams)).map(stateOf),
+    _colFilters: slotsIn(baseParams).slice(0, countIn(baseParams)).map(filterStateOf),
   };
 }
 

@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Plugin } from '../../../toolkit/base/component';
 import type { SortInfo } from '../../../toolkit/data/store';
-import type { GridSettings as ToolkitSettings } from '../../../toolkit/grid/gridTypes';
+import type { GridSettings } from '../../../toolkit/grid/gridTypes';
 import type { Panel } from '../../../toolkit/panel/panel';
 import type { MultiViewHeader } from '../../../widgets/header/headerTypes';
 import type { ChosenRecords, MultiView } from '../../../widgets/multiView/multiViewTypes';
@@ -19,7 +19,7 @@ export interface ListOwner extends Panel {
 }
 
 /** The settings from which the panel builds every list grid. Server scripts may build one, too. */
-export interface ListGridSettings extends Omit<ToolkitSettings, 'store'> {
+export interface ListGridSettings extends Omit<GridSettings, 'store'> {
   /** The id of the widget, followed by "__GRID". */
   id: string;
   view_id?: string;

@@ -2,11 +2,11 @@ import { publish } from '#core/registries/publish';
 import type { Component, Plugin } from '../../../toolkit/base/component';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import { GridPanel } from '../../../toolkit/grid/gridPanel';
-import type { HeaderRecord } from './groupingHeaderModel';
+import type { GroupedHeader } from './groupingHeaderModel';
 
 /** Server scripts keep the records of all headers here. */
 interface DescribedColumns extends ColumnModel {
-  grpLookup?: Record<string, HeaderRecord>;
+  grpLookup?: Record<string, GroupedHeader>;
 }
 
 /**

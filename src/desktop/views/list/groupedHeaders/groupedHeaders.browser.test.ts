@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import { ColumnModel } from '../../../toolkit/grid/columnModel';
 import { openGrid } from '../../../toolkit/grid/gridFixture';
 import { GroupHeaderGrid } from './groupHeaderGrid';
-import { groupingHeaderModel, type HeaderRecord } from './groupingHeaderModel';
+import { type GroupedHeader, groupingHeaderModel } from './groupingHeaderModel';
 
-const record = (id: string, parentId = ''): HeaderRecord => ({ id, header: id, parentId });
+const record = (id: string, parentId = ''): GroupedHeader => ({ id, header: id, parentId });
 const idsOf = (records: { id: string }[]) => records.map(({ id }) => id).join(' ');
 
 test.each([

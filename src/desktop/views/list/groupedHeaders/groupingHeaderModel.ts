@@ -3,19 +3,19 @@ import { htmlDecode } from '#core/values/texts';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 
 /** Describes a column, or a header over several. */
-export interface HeaderRecord {
+export interface GroupedHeader {
   id: string;
   /** The key of the text, without "LBL_". The lookup puts the text here. */
   header?: string;
   /** The id of the header above this one. */
   parentId?: string;
-  childs?: HeaderRecord[];
+  childs?: GroupedHeader[];
 }
 
 /** Lets server scripts describe the headers of their own grids, which stand over several columns. */
 export const groupingHeaderModel = {
   /** Returns the headers of the upper row. Each one over others has these as its `childs`. */
-  getGroupingHeaderModel(records: HeaderRecord[]): HeaderRecord[] {
+  getGroupingHeaderModel(records: GroupedHeader[]): GroupedHeader[] {
     for (const record of records) {
       const childs = records.filter(({ parentId }) => parentId === record.id);
       if (childs.length) record.childs = childs;
@@ -26,8 +26,8 @@ export const groupingHeaderModel = {
   /** Gives all headers their texts, and returns the records by their ids. */
   getGroupingHeaderLookup(
     texts: Record<string, string | undefined>,
-    records: HeaderRecord[],
-  ): Record<string, HeaderRecord> {
+    records: GroupedHeader[],
+  ): Record<string, GroupedHeader> {
     for (const record of records) {
       const text = texts[`LBL_${record.header}`];
       record.header = text && htmlDecode(text);
@@ -36,8 +36,8 @@ export const groupingHeaderModel = {
   },
 
   /** Returns the columns in the order of the headers above them. Those with a parent go to the end of the given list. */
-  updateColumnModel(records: HeaderRecord[]): HeaderRecord[] {
-    const isChild = ({ id, parentId }: HeaderRecord) => id !== 'checker' && parentId !== '';
+  updateColumnModel(records: GroupedHeader[]): GroupedHeader[] {
+    const isChild = ({ id, parentId }: GroupedHeader) => id !== 'checker' && parentId !== '';
     const children = records.filter(isChild);
     const others = records.filter((record) => !isChild(record));
     records.splice(0, records.length, ...others, ...children);

@@ -17,7 +17,7 @@ import { createNarrowColumns, type NarrowColumnModel } from '../narrow/narrowCol
 import { ResponsiveGridPlugin } from '../narrow/responsiveGridPlugin';
 import { columnsInGroups } from '../nested/nestedColumns';
 import type { ListColumnSettings } from '../settings/columnSettings';
-import { type GridSettings, gridSettings } from '../settings/gridSettings';
+import { type DesktopListSettings, desktopListSettings } from '../settings/desktopListSettings';
 import { withCurrency } from './currencyHeader';
 import { withHeaderWidths } from './headerWidths';
 import { actionColumn, contextColumn } from './iconColumns';
@@ -68,7 +68,7 @@ export class ListViewPanel extends Panel implements ListOwner {
   }
 
   override initComponent(): void {
-    const settings = gridSettings(this.viewConf);
+    const settings = desktopListSettings(this.viewConf);
     this.showselectedRowsinLookUp = this.mvConf.showselectedRowsinLookUp;
     const { viewType = '', selectionType, groupingColumns } = settings;
     const selectionModel = selectionOf(selectionType);
@@ -90,7 +90,7 @@ export class ListViewPanel extends Panel implements ListOwner {
     return this.items[0] as Component as ListGrid;
   }
 
-  private addFilterForm({ columns }: GridSettings): void {
+  private addFilterForm({ columns }: DesktopListSettings): void {
     const offered = formColumns(this.viewConf, columns);
     if (!offered.length) return;
     this.topBar = new ListFilterForm({ grid: this.grid, columns: offered });
@@ -108,7 +108,7 @@ export class ListViewPanel extends Panel implements ListOwner {
     selection.selectRecords(grid.store.rows.filter(isChosen), true);
   }
 
-  private columnsOf(settings: GridSettings, selection: GridSelection): ColumnEntry[] {
+  private columnsOf(settings: DesktopListSettings, selection: GridSelection): ColumnEntry[] {
     const { viewId, viewType, columns, hasContextMenu, groupingColumns } = settings;
     const isGrouped = viewType === 'ADVGROUP';
     const icons = actionColumn(viewId, isGrouped && !hasContextMenu);
@@ -135,7 +135,10 @@ export class ListViewPanel extends Panel implements ListOwner {
     });
   }
 
-  private describeGrid(settings: GridSettings, selectionModel: GridSelection): ListGridSettings {
+  private describeGrid(
+    settings: DesktopListSettings,
+    selectionModel: GridSelection,
+  ): ListGridSettings {
     const { widgetId, cm, mvConf, viewConf } = this;
     const { PRODUCT_CODE, SUB_PRODUCT_CODE, FUNCTION_CODE } = viewConf.VIEW_MD ?? {};
     const { viewId, systemViewId, bundleKey, recordType, sortConfig, selectionType, fillColumn } =

@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { ListColumnSettings } from './columnSettings';
-import { gridSettings } from './gridSettings';
+import { desktopListSettings } from './desktopListSettings';
 
 const column = (FLD_COLUMN_ID: string, more: Partial<Column> = {}): Column => ({
   FLD_COLUMN_ID,
@@ -10,7 +10,7 @@ const column = (FLD_COLUMN_ID: string, more: Partial<Column> = {}): Column => ({
 });
 
 const read = (columns: Column[], view: ViewMetadata = {}) =>
-  gridSettings({ VIEW_MD: { FLD_BUNDLE_KEY: 'list', FLD_COLUMN_LIST: columns, ...view } });
+  desktopListSettings({ VIEW_MD: { FLD_BUNDLE_KEY: 'list', FLD_COLUMN_LIST: columns, ...view } });
 
 beforeAll(() => {
   VRB.addBundle('list', { LBL_CITY: 'City', LBL_TOWN: 'Town' });

@@ -1,7 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import type { NodeData } from '../nodes/orgNode';
 import type { OrgNodes } from '../nodes/orgNodes';
-import type { ChartDrawing, ChartPart } from './chartDrawing';
+import type { ChartElements, ChartPart } from './chartElements';
 
 export type NodeCallback = (data: NodeData) => void;
 
@@ -25,7 +25,7 @@ export class ChartEvents {
 
   constructor(
     private readonly nodes: OrgNodes,
-    private readonly drawing: ChartDrawing,
+    private readonly drawing: ChartElements,
   ) {
     const { element } = drawing;
     for (const type of eventTypes) {

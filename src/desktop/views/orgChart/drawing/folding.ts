@@ -1,6 +1,6 @@
 import type { OrgNode } from '../nodes/orgNode';
 import type { OrgNodes } from '../nodes/orgNodes';
-import type { ChartDrawing } from './chartDrawing';
+import type { ChartElements } from './chartElements';
 
 const shadows = (id: number) => [`shadow_i${id}`, `shadow_j${id}`];
 
@@ -14,7 +14,7 @@ const partsOf = ({ id, pid }: OrgNode) => [
 export class Folding {
   constructor(
     private readonly nodes: OrgNodes,
-    private readonly drawing: ChartDrawing,
+    private readonly drawing: ChartElements,
   ) {}
 
   collapser(id: number): void {

@@ -1,7 +1,7 @@
 import { isArray } from '#core/values/kinds';
 import { type OrgNode, valueIn } from '../nodes/orgNode';
 import type { OrgNodes } from '../nodes/orgNodes';
-import type { ChartDrawing } from './chartDrawing';
+import type { ChartElements } from './chartElements';
 import type { Folding } from './folding';
 
 /** What is no regular expression is searched as it stands. */
@@ -35,7 +35,7 @@ export class Highlight {
 
   constructor(
     private readonly nodes: OrgNodes,
-    private readonly drawing: ChartDrawing,
+    private readonly drawing: ChartElements,
     private readonly folding: Folding,
   ) {}
 

@@ -4,7 +4,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import type { Operation } from '#kit/widgets/requests/operations';
+import type { Operation } from '#kit/widgets/requests/operationFields';
 import { widgets } from '#workspace/widgets/widgets';
 import { addToRequests } from '../../../common/lists/requestFields';
 import { guardTaps } from '../../../common/screens/tapGuard';

@@ -1,5 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import { viewRequest } from '../../../orders/requests/envelopes';
+import { orderViewRequest } from '../../../orders/requests/envelopes';
 
 const fieldNames = {
   orderItemId: 'order_item_id',
@@ -40,9 +40,9 @@ export interface DiaryRequest extends Partial<Record<Field, string>> {
 /** Returns the fields of a request. For an unknown operation there are none. */
 export function prepareParams(request: DiaryRequest): RequestParams {
   const fields = fieldsOf[request.apiName];
-  if (!fields) return viewRequest('SERVICES_VIEW', {}, {});
+  if (!fields) return orderViewRequest('SERVICES_VIEW', {}, {});
   const given = fields.filter((field) => request[field] !== undefined);
-  return viewRequest(
+  return orderViewRequest(
     'SERVICES_VIEW',
     { LOG_API: request.apiName },
     Object.fromEntries(given.map((field) => [fieldNames[field], request[field]])),

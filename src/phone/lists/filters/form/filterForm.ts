@@ -7,7 +7,7 @@ import { isTouchDevice } from '#kit/document/gestures/gestures';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { FormValue } from '#kit/lists/filters/filterObject';
-import type { Refusal } from '#kit/lists/filters/refusal';
+import type { FilterRefusal } from '#kit/lists/filters/filterRefusal';
 import { showTip } from '#kit/responsive/tips';
 
 const errorIcon = '.vq-form__err';
@@ -92,7 +92,7 @@ export class FilterForm {
     return choices?.selectedOptions[0]?.text;
   }
 
-  refuse({ fieldIndex, message }: Refusal): void {
+  refuse({ fieldIndex, message }: FilterRefusal): void {
     this.container.find('.has-error').each((_, group) => unmark(group));
     const group = this.fields()[fieldIndex]?.closest('.input-group');
     const icon = group?.querySelector<HTMLElement>(errorIcon);

@@ -5,7 +5,7 @@ import { writeSlots } from '#kit/lists/filters/filterSlots';
 import { submitOnEnter } from '../../../../controls/filterWindow/submitOnEnter';
 import { Container } from '../../../../toolkit/base/container';
 import { Button } from '../../../../toolkit/buttons/button';
-import { slotOf } from '../../grid/filterForms';
+import { filterSlotOf } from '../../grid/filterForms';
 import type { ListGrid } from '../../grid/listGrid';
 import type { FilterRow } from '../filterTypes';
 import { ColumnLine } from './columnLine';
@@ -65,13 +65,13 @@ export class ListFilterForm extends Container {
     this.held = filters.filter((row) => this.canShow(row)).slice(0, lines.length);
     for (const [index, line] of lines.entries()) {
       const row = this.held[index];
-      line.showFilter(row && (slotOf(row) as unknown as ColumnFilter));
+      line.showFilter(row && (filterSlotOf(row) as unknown as ColumnFilter));
     }
   }
 
   private canShow(row: FilterRow): boolean {
     const column = this.columns.find((one) => one.column === row.FLD_COLUMN_ID);
-    return Boolean(column && conditionOf(column, slotOf(row) as unknown as ColumnFilter));
+    return Boolean(column && conditionOf(column, filterSlotOf(row) as unknown as ColumnFilter));
   }
 
   /** Replaces the filters that the form has shown. Those of other columns stay. */
@@ -88,7 +88,7 @@ export class ListFilterForm extends Container {
       .filter(
         (row) => !held.includes(row) && !own.some((slot) => slot._FIELD === row.FLD_COLUMN_ID),
       )
-      .map((row) => slotOf(row));
+      .map((row) => filterSlotOf(row));
     const fields = {};
     writeSlots(fields, [...own, ...others]);
     grid.gridFilter?.permanentState(own.length + others.length ? fields : undefined);

@@ -24,7 +24,7 @@ import {
   fieldKeys,
   fieldValues,
   isComplete,
-  refusalOf,
+  refusalKey,
   rowValues,
 } from './dateModes';
 
@@ -99,7 +99,7 @@ export class DateFilter extends ColumnFilter {
 
   /** Says whether the fields of a mode are valid. If not, the user gets a message. */
   validate(mode: DateMode): boolean {
-    const refusal = refusalOf(mode, this.values);
+    const refusal = refusalKey(mode, this.values);
     if (refusal) this.showErrMsg(refusal, mode);
     return !refusal;
   }

@@ -4,7 +4,7 @@ import {
   dateModes,
   fieldValues,
   isComplete,
-  refusalOf,
+  refusalKey,
   rowValues,
 } from './dateModes';
 
@@ -27,7 +27,7 @@ test.each<[string, DateValues, string | undefined, boolean]>([
   ['last_n_months', { 'range-last_n_monthsperiods': '3' }, undefined, true],
   ['range-lastmonth', {}, undefined, true],
 ])('the way "%s" with %j gives the message %s', (name, values, message, isWhole) => {
-  expect([refusalOf(modeOf(name), values), isComplete(modeOf(name), values)]).toEqual([
+  expect([refusalKey(modeOf(name), values), isComplete(modeOf(name), values)]).toEqual([
     message,
     isWhole,
   ]);

@@ -48,7 +48,7 @@ export const fieldKeys = ({ dates, count }: DateMode): string[] => (count ? [cou
 export type DateValues = Record<string, unknown>;
 
 /** Returns the key of the message that says why a mode can't be used with these values, or undefined. */
-export function refusalOf({ dates, count }: DateMode, values: DateValues): string | undefined {
+export function refusalKey({ dates, count }: DateMode, values: DateValues): string | undefined {
   if (count) {
     if (!Number.isInteger(Number(values[count] || Number.NaN))) return 'LBL_DATE_ENTER';
     return Number(values[count]) > 0 ? undefined : 'LBL_DATE_ENTER_NEGATIVE';

@@ -25,7 +25,7 @@ export interface ChartPart {
 }
 
 /** Holds the elements of one chart. Other charts may have the same ids, so they are looked up here only. */
-export class ChartDrawing {
+export class ChartElements {
   readonly element = document.createElement('div');
   private readonly parts = new Map<string, HTMLElement>();
   private side: 'left' | 'right' = 'left';

@@ -9,7 +9,7 @@ import { drawTemplate } from '../views/drawTemplate';
 import type { ChartNode } from '../views/orgChartNodes';
 import type { OrgChartSettings } from '../views/orgChartSettings';
 import { clearFilter, filterChart } from './filter';
-import { type Arrangement, drawOrgChart } from './orgChart';
+import { type ChartArrangement, drawOrgChart } from './orgChart';
 
 /** A view with a chart. Business code reads and calls these members, too. */
 interface ChartView extends Owner, NodeView {
@@ -30,11 +30,11 @@ interface DrawingSettings {
   template: string;
   chartClass: string;
   /** Says how the nodes stand in a window of this width. */
-  arrange(): Arrangement;
+  arrange(): ChartArrangement;
 }
 
 /** Draws the org chart of a view, and the fields by which the user filters it. */
-export class ChartDrawing {
+export class OrgChartDrawing {
   /** The keyword of the filter that the user has set. */
   private keyword = '';
 

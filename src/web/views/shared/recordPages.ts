@@ -40,7 +40,7 @@ class PageStore extends Store {
 }
 
 /** Loads the records of a view page by page. Each page replaces the one before. */
-export class ViewRecords {
+export class RecordPages {
   /** Its parameters go with the next request. Business code may change them. */
   readonly store: Store;
   /** The request that brought the records on show. */

@@ -65,7 +65,7 @@ function save({ formObj: form, btnRef: { formContainerObj: container } }: Action
 /**
  * Shows the whole form of one table row in a window. It works on a copy until the user taps "SAVE".
  */
-export class RowDetails implements FormField {
+export class RowForm implements FormField {
   private form?: FormManager;
   /** The rows that the window has found valid. Business code may not need all mandatory fields. */
   private readonly accepted = new Set<string>();

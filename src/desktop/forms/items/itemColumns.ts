@@ -9,7 +9,7 @@ import './groups.css';
  * The layout of every container in a form, with items in columns. Hidden items are drawn, too, since they are also
  * checked.
  */
-export const gridSettings = (item: ItemConfig) => ({
+export const itemColumns = (item: ItemConfig) => ({
   ...labelSettings(item),
   layout: 'tableform',
   layoutConfig: { columns: numberOf(item.totalColumns) ?? 1 },

@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 
 /** Business code also reads these, so some of them are not used in the framework itself. */
-export const constants = {
+export const containerConstants = {
   EDIT: 'edit',
   INIT: 'init',
   VIEW: 'view',
@@ -70,4 +70,4 @@ export const constants = {
   NO_FLAG: 'N',
 } as const;
 
-publish('vq.formcontainer.constants', constants);
+publish('vq.formcontainer.constants', containerConstants);

@@ -4,12 +4,12 @@ import { comparisonOf, constraintOf } from './constraints';
 import type { FilterChoice, FormValue } from './filterObject';
 
 /** Describes what is wrong, and in which field of the form. */
-export interface Refusal {
+export interface FilterRefusal {
   fieldIndex: number;
   message: string;
 }
 
-export function refusalOf({ searchType }: FilterChoice, values: FormValue[]): Refusal {
+export function filterRefusal({ searchType }: FilterChoice, values: FormValue[]): FilterRefusal {
   const comparison = comparisonOf(constraintOf(searchType));
   const isAmount = ['equals', 'lesser', 'greater'].includes(searchType);
   const textKey = isAmount ? 'ERR_INVALID_AMOUNT' : 'ERR_INVALID_FIELD';

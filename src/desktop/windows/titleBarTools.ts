@@ -25,7 +25,7 @@ const tipOf = (name: ToolName): string =>
   })[name];
 
 /** Makes the tools of a title bar from their names. */
-export function headerTools(
+export function titleBarTools(
   names: ToolName[],
   actions: Partial<Record<ToolName, Listener>>,
 ): ToolSettings[] {

@@ -25,7 +25,7 @@ function iconOf({ view_id, menu_id, display_key_nm }: RecordMenuNode): string {
 }
 
 /** The actions that a view offers for one of its records. */
-export class ListContext {
+export class ViewActions {
   readonly contextMenu: RecordMenuRoot[];
   readonly viewMD: ViewMetadata;
   /** The view. Every handler gets it. */

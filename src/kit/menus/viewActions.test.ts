@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
-import { ListContext } from './listContext';
+import { ViewActions } from './viewActions';
 
 const node = (menu_id: string, more = {}) => ({ menu_id, display_key_nm: menu_id, ...more });
 
@@ -12,7 +12,7 @@ const nodes = [
 ];
 
 const context = (FLD_CONTEXT_ACTION_IND: Flag = 'Y', child_nodes: typeof nodes | '' = nodes) =>
-  new ListContext({
+  new ViewActions({
     contextMenu: [{ child_nodes }],
     viewMD: { FLD_BUNDLE_KEY: 'orders', FLD_CONTEXT_ACTION_IND },
     parent: {},
@@ -38,7 +38,7 @@ it('offers only what the view and the record allow', () => {
   expect(menu.getContextMenuList().map(({ MENUID }) => MENUID)).toEqual(['MORE']);
   expect(context('N').getContextMenuList()).toEqual([]);
   expect(context('Y', '').getContextMenuList()).toEqual([]);
-  const none = new ListContext({ contextMenu: '', viewMD: {}, parent: {} });
+  const none = new ViewActions({ contextMenu: '', viewMD: {}, parent: {} });
   expect([none.getContextMenuList(), none.getMenuRenderType()]).toEqual([[], '']);
 });
 

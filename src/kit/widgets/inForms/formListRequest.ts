@@ -4,7 +4,7 @@ import { isList } from '#workspace/widgets/viewTypes';
 import { type ExportedList, gridExportFields } from '../../export/gridExportFields';
 
 /** Returns the request for a list's part of its form's document. Any other view has none. */
-export function listRequest(list: ExportedList): RequestParams | undefined {
+export function formListRequest(list: ExportedList): RequestParams | undefined {
   const { md } = list;
   if (!isList(md.getViewType())) return undefined;
   const product = md.getViewMD()?.PRODUCT_CODE;

@@ -1,7 +1,7 @@
 import { needs } from '../needs';
 import { isEmpty } from '../values/kinds';
-import { type HeldRequest, sendWhenSealable } from './heldRequests';
 import type { RequestParams } from './requestConfig';
+import { type HeldRequest, sendWhenSealable } from './sendWhenSealable';
 
 /**
  * Sends a request with these parameters. After a start without the server's preferences, the app

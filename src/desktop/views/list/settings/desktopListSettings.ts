@@ -16,7 +16,7 @@ import { type GroupedHeaders, groupedHeaders } from './groupedHeaders';
 import { type GroupSettings, groupSettings } from './groupSettings';
 
 /** The settings of a list on the desktop. The panel and the grids read no other metadata. */
-export interface GridSettings extends ListSettings, GroupSettings {
+export interface DesktopListSettings extends ListSettings, GroupSettings {
   systemViewId: string;
   /** All columns without those of icons and boxes, which the panel adds. */
   columns: ListColumnSettings[];
@@ -70,7 +70,7 @@ const fieldOf = ({ FLD_COLUMN_ID, FLD_DATA_TYPE, FLD_SORT_ORDER }: Column): Reco
   direction: FLD_SORT_ORDER || undefined,
 });
 
-export function gridSettings(record: WidgetRecord): GridSettings {
+export function desktopListSettings(record: WidgetRecord): DesktopListSettings {
   const { VIEW_MD: view = {} } = record;
   const settings = listSettings(view);
   const { bundleKey, viewType, hasContextActions, hasContextColumn } = settings;
