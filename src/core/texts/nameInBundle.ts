@@ -1,6 +1,6 @@
 import { plainText } from '../dialogs/plainText';
 import { htmlDecode } from '../values/texts';
-import { VRB } from './resourceBundle';
+import { bundleMarkup } from './bundleText';
 
 /**
  * Returns the bundle's text for a name, or else the name itself. Both are returned as plain text.
@@ -16,4 +16,4 @@ export const nameInBundle = (
   bundleKey: string | null | undefined,
   name = '',
   otherBundleKey?: string,
-): string => plainName(VRB.getBundleValue(bundleKey, name, otherBundleKey), name);
+): string => plainName(bundleMarkup(bundleKey, name, otherBundleKey), name);

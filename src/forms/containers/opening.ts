@@ -1,7 +1,6 @@
 import { raiseErrorWin } from '#core/dialogs/errorWindow';
-import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import type { ContainerLayout, ContainerMetadata, OpeningConfig } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
 import { isNegative } from './buttons/actionButtons';
@@ -50,7 +49,7 @@ function build(
   if (!Container || form.hasEnded) return undefined;
 
   const formObj = hasHeader ? getTxnHdrForm(form) : form;
-  const ownTitle = plainText(VRB.getBundleValue(metadata.BUNDLE_KEY, `LBL_${containerId}`));
+  const ownTitle = bundleText(metadata.BUNDLE_KEY, `LBL_${containerId}`);
   const title = opening.title || ownTitle || form.formTitle || '';
   const buttons = buttonBars.getBbarMenu(metadata, formObj, config);
   const { appWidget, formConRenderType, fullScreenInd, height, width, additionalConfig } = config;

@@ -1,6 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VABR } from '#core/registries/handlerRegistries';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { clone } from '#core/values/copy';
 import { encode } from '#core/values/encoding';
 import { isArray } from '#core/values/kinds';
@@ -130,7 +130,7 @@ export class RowForm implements FormField {
         form.destroy();
         return;
       }
-      const title = VRB.getBundleValue(bundleKey, displayNmKey) || plainLbl || '';
+      const title = bundleMarkup(bundleKey, displayNmKey) || plainLbl || '';
       containers.setCustomTitle(plainText(title));
       // The copy goes with the window, so the button that closes it has to ask.
       const config: OpeningConfig = { EXIT_ACTION: givenMode === 'view' ? null : 'CANCEL' };

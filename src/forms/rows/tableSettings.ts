@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import type { Flag } from '#core/values/flags';
 import type { Mode } from '../contract/definition';
 import type { ItemConfig } from '../contract/itemConfig';
@@ -62,5 +62,5 @@ export function tableSettings(table: ItemConfig): TableSettings {
 export function columnLabelOf(column: ItemConfig): string {
   const { itemType, bundleKey, displayNmKey } = column;
   if (itemType === 'HIDDEN') return '';
-  return VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`) || labelOf(column).wholeText;
+  return bundleMarkup(bundleKey, `LBL_${displayNmKey}`) || labelOf(column).wholeText;
 }

@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { isEmpty } from '#core/values/kinds';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
@@ -22,7 +21,7 @@ export interface ColumnRecord
 /** Without a text, the column's title is its key. */
 export function columnTitle({ FLD_BUNDLE_KEY }: ViewMetadata, column: Column): string {
   const key = column.FLD_COLUMN_DISPLAY_NAME_KEY ?? column.FLD_COLUMN_ID;
-  const textOf = (name: string) => plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, name));
+  const textOf = (name: string) => bundleText(FLD_BUNDLE_KEY, name);
   return textOf(`LBL_${key}`) || textOf(key) || key;
 }
 

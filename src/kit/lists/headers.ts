@@ -1,6 +1,5 @@
-import { plainText } from '#core/dialogs/plainText';
+import { bundleText } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import type { ColumnState } from '#workspace/contract/listView';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -36,7 +35,7 @@ export interface HeaderEntry extends CellColumn {
 
 function columnLabel(view: ViewMetadata, column: Column): string {
   const key = `LBL_${column.FLD_COLUMN_DISPLAY_NAME_KEY}`;
-  return plainText(VRB.getBundleValue(view.FLD_BUNDLE_KEY, key)) || key;
+  return bundleText(view.FLD_BUNDLE_KEY, key) || key;
 }
 
 interface HeaderSource {

@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode, markupOf } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -86,7 +86,7 @@ export class ViewActions {
 
   private entryOf(node: RecordMenuNode): ContextMenuEntry {
     const { menu_id, display_key_nm, context_type, menu_separator, child_nodes } = node;
-    const text = VRB.getBundleValue(this.viewMD.FLD_BUNDLE_KEY, `LBL_${display_key_nm}`);
+    const text = bundleMarkup(this.viewMD.FLD_BUNDLE_KEY, `LBL_${display_key_nm}`);
     return {
       MENUID: menu_id,
       LABEL: text || markupOf(display_key_nm),

@@ -1,6 +1,5 @@
-import { plainText } from '#core/dialogs/plainText';
 import type { Fields } from '#core/store/storeRecord';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { isEmpty } from '#core/values/kinds';
 import type { PrintedTable } from './printedTable';
 import { doAmountFormat, doDateFormat, doTranslatedValueFormat, textOrNone } from './printedValues';
@@ -45,7 +44,7 @@ export interface PrintedGroup {
 /** Returns one table for each group. The model does not change, so it can be printed again. */
 export function groupTables(model: GroupPrintModel): PrintedGroup[] {
   const { columnHeaders, collapseData, primarilyGroupedBy, amountColumnIndices = [] } = model;
-  const groupCaption = plainText(VRB.getBundleValue('common', 'PRINT_GROUP')) || 'Group';
+  const groupCaption = bundleText('common', 'PRINT_GROUP') || 'Group';
   const columns = columnHeaders.map((title, index) => ({
     title: title === 'group' ? '' : title,
     isAtEnd: amountColumnIndices.includes(index),

@@ -1,6 +1,6 @@
-import { plainText } from '#core/dialogs/plainText';
 import type { ListContent } from '#core/store/listAnswer';
 import type { Fields } from '#core/store/storeRecord';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
 import type { ColumnState } from '#workspace/contract/listView';
@@ -23,7 +23,7 @@ export interface PrintedList {
 const typesAtEnd = ['amount', 'date', 'float', 'time', 'int', 'percentage', 'rate'];
 
 const textIn = ({ FLD_BUNDLE_KEY }: ViewMetadata, key: string): string =>
-  plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, key, VRB.getFWBundleKey()));
+  bundleText(FLD_BUNDLE_KEY, key, VRB.getFWBundleKey());
 
 /** Returns the title of a widget's view, which need not be its first one. */
 export function printedTitle({ md }: ViewDefinition, viewId?: string): string {

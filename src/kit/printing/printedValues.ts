@@ -1,9 +1,8 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate, readDate } from '#core/dates/dateText';
-import { plainText } from '#core/dialogs/plainText';
 import { amountFormatter } from '#core/numbers/amountFormatter';
 import { decimalsOf } from '#core/numbers/currencies';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { isEmpty } from '#core/values/kinds';
 import { preferences } from '#metadata/preferences/preferences';
 
@@ -32,6 +31,4 @@ export function doDateFormat(value: unknown): string {
 }
 
 export const doTranslatedValueFormat = (value: unknown, bundleKey?: string): string =>
-  isEmpty(value)
-    ? noValue
-    : plainText(VRB.getBundleValue(bundleKey, `LBL_${value}`)) || String(value);
+  isEmpty(value) ? noValue : bundleText(bundleKey, `LBL_${value}`) || String(value);

@@ -5,9 +5,9 @@ import type { MenuNode } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { engine, escapeWritten } from '#workspace/templates/engine';
 import { cleanMarkup, contentMarkup } from '../document/markup/cleanMarkup';
-import { bundleText } from './bundleText';
 import { conditions } from './conditions';
 import { rowHelpers } from './rowHelpers';
+import { templateText } from './templateText';
 import { valueHelpers } from './valueHelpers';
 
 declare global {
@@ -66,10 +66,10 @@ engine.registerHelper({
   contentMarkup: (text: unknown) => new engine.SafeString(contentMarkup(String(text ?? ''))),
   getFromBundle(key: string, options: HelperOptions) {
     const workspace = workspaceMetadata.getWorkSpaceById(workspaceMetadata.getCurrentWorkspaceId());
-    return bundleText(workspace?.BUNDLE_KEY ?? '', key, key, options);
+    return templateText(workspace?.BUNDLE_KEY ?? '', key, key, options);
   },
   'display-name': (bundleKey: string, key: string, options: HelperOptions) =>
-    bundleText(bundleKey, key, key, options),
+    templateText(bundleKey, key, key, options),
   updateMenuData(leaf: MenuNode) {
     vq.lib.menudata[leaf.item_id] = leaf;
     return '';

@@ -1,3 +1,4 @@
+import { bundleMarkup } from '#core/texts/bundleText';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
 export interface EmptySettings {
@@ -9,5 +10,5 @@ export interface EmptySettings {
 
 export const emptySettings = ({ VIEW_ID, FLD_BUNDLE_KEY }: ViewMetadata): EmptySettings => ({
   viewId: VIEW_ID,
-  waitingText: VRB.getBundleValue(FLD_BUNDLE_KEY, 'LBL_EMPTY_VIEW_LOADING'),
+  waitingText: bundleMarkup(FLD_BUNDLE_KEY, 'LBL_EMPTY_VIEW_LOADING'),
 });

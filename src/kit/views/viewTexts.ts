@@ -1,3 +1,4 @@
+import { bundleMarkup } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
@@ -8,7 +9,7 @@ import { viewsOf } from './savedViews/viewsList';
  * framework's.
  */
 const viewText = ({ FLD_BUNDLE_KEY, SYSTEM_VIEW_ID }: ViewMetadata, key: string): string =>
-  VRB.getBundleValue(FLD_BUNDLE_KEY, `${SYSTEM_VIEW_ID}_${key}`, VRB.getFWBundleKey()) ||
+  bundleMarkup(FLD_BUNDLE_KEY, `${SYSTEM_VIEW_ID}_${key}`, VRB.getFWBundleKey()) ||
   VRB.getFWBundleValue(key);
 
 /** Returns the text of a view without records. */

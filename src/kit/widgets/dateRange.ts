@@ -1,9 +1,8 @@
-import { plainText } from '#core/dialogs/plainText';
 import type { Listener } from '#core/events/observable';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { apply } from '#core/values/copy';
 import { isObject } from '#core/values/kinds';
 import type { PossibleRange, ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -55,10 +54,7 @@ function defaultRange(ranges: PossibleRange[]) {
 
 function columnName({ FLD_COLUMN_LIST, FLD_BUNDLE_KEY }: ViewMetadata, columnId?: string) {
   const column = (FLD_COLUMN_LIST || []).find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === columnId);
-  return (
-    column &&
-    plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, `LBL_${column.FLD_COLUMN_DISPLAY_NAME_KEY}`))
-  );
+  return column && bundleText(FLD_BUNDLE_KEY, `LBL_${column.FLD_COLUMN_DISPLAY_NAME_KEY}`);
 }
 
 export const hasDateFilter = (view: ViewMetadata): boolean =>

@@ -1,7 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import type { Listener } from '#core/events/observable';
+import { bundleText } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
 import type { BarButton, WindowButton } from '#workspace/contract/dialog';
 
 export interface ButtonSettings {
@@ -76,7 +76,7 @@ export function choiceButton(
 const barButtons = (dialog: Dialog): DialogButton[] =>
   (dialog.bbar ?? []).flatMap(({ text, title, handler }) => {
     if (!text) return [];
-    const label = plainText(VRB.getBundleValue(dialog.bundleKey, text)) || text;
+    const label = bundleText(dialog.bundleKey, text) || text;
     const itemId = `dialogWindow${text}`;
     return [{ itemId, label, tip: title, press: () => press(dialog, handler) }];
   });

@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import type { StoreAnswer } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -13,7 +12,7 @@ export function takeSavedWorkspace(
   bundleKey: string | undefined,
   { WORKSPACE }: StoreAnswer,
 ): void {
-  const text = plainText(VRB.getBundleValue(bundleKey, name)) || name;
+  const text = bundleText(bundleKey, name) || name;
   $('[data-item-id="vq-ws-title"]').text(text);
   if (WORKSPACE) workspaceMetadata.setWorkspace(WORKSPACE);
 }

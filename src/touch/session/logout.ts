@@ -3,6 +3,7 @@ import { needs } from '#core/needs';
 import { joinAddress } from '#core/paths/join';
 import { vq } from '#core/root';
 import { page } from '#core/server/page';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { forgetSession } from '#device/login/logout';
 import { requestLogout } from '#kit/session/requests';
@@ -46,7 +47,7 @@ function leave(): void {
 function showFailure(): void {
   const failure = {
     dialogType: 'ERROR',
-    title: VRB.getBundleValue('common', 'LBL_ERROR', VRB.getFWBundleKey()),
+    title: bundleMarkup('common', 'LBL_ERROR', VRB.getFWBundleKey()),
     message: VRB.getFWBundleValue('LBL_EXIT_FAILURE'),
   };
   showDialog(failure, leave);

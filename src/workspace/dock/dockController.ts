@@ -1,8 +1,7 @@
-import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
+import { bundleText } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
 import { nameInBundle } from '#core/texts/nameInBundle';
-import { VRB } from '#core/texts/resourceBundle';
 import { stringToBoolean } from '#core/values/flags';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
@@ -10,8 +9,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { type AppDockItem, VCDM } from './dockModel';
 
 const labelOf = ({ WIDGET_ID, WIDGET_BUNDLE_KEY, WGT_TITLE }: WidgetEntry): string =>
-  plainText(VRB.getBundleValue(WIDGET_BUNDLE_KEY, WIDGET_ID)) ||
-  nameInBundle(WIDGET_BUNDLE_KEY, WGT_TITLE);
+  bundleText(WIDGET_BUNDLE_KEY, WIDGET_ID) || nameInBundle(WIDGET_BUNDLE_KEY, WGT_TITLE);
 
 /** Fills the dock with the closed apps and the workspaces. */
 export const dockController = {

@@ -1,4 +1,5 @@
 import { stringnumber } from '#core/numbers/stringNumber';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 
@@ -24,7 +25,7 @@ export const getTextFromBundle = (
   bundleKey: string | null | undefined,
   key: string,
   fallbackBundleKey?: string | null,
-): string => VRB.getBundleValue(bundleKey, key, fallbackBundleKey) || key;
+): string => bundleMarkup(bundleKey, key, fallbackBundleKey) || key;
 
 /** Returns the bundle with the texts of a form item. */
 export const getBundleKey = (item: FormItem): string =>

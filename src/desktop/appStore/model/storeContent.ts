@@ -1,4 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
+import { bundleText } from '#core/texts/bundleText';
 import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
 import {
@@ -34,8 +34,7 @@ export interface StoreContent extends StoreAnswer {
 const bundleKeyOf = ({ BUNDLE_KEY = '' }: StoreApp): string =>
   VRB.getBundle(BUNDLE_KEY) ? BUNDLE_KEY : VRB.getFWBundleKey();
 
-const textOf = (app: StoreApp, key: string): string =>
-  plainText(VRB.getBundleValue(bundleKeyOf(app), key));
+const textOf = (app: StoreApp, key: string): string => bundleText(bundleKeyOf(app), key);
 
 const nameOf = (app: StoreApp): string =>
   nameInBundle(bundleKeyOf(app), app.WGT_DISPLAY_NM ?? app.WIDGET_ID);

@@ -1,4 +1,5 @@
 import { plainText } from '#core/dialogs/plainText';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
 import type { Content } from '../../toolkit/base/setContent';
@@ -17,7 +18,7 @@ class GroupColumn extends TypedColumn {
 
   protected override showValue(value: unknown): Content {
     const [columnId = '', ...rest] = String(value).split(groupMark);
-    const label = VRB.getBundleValue(this.rbKey, `LBL_${columnId}`);
+    const label = bundleMarkup(this.rbKey, `LBL_${columnId}`);
     const shared = htmlDecode(rest.join(groupMark));
     return `${label ? plainText(label) : `?${columnId}?`} : ${shared}`;
   }

@@ -1,7 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
 import { id } from '#core/values/ids';
 import { isObject } from '#core/values/kinds';
 import { type SearchItem, searchItems } from '#metadata/holders/searchItems';
@@ -25,7 +25,7 @@ const names = [
   'WIDGET',
 ];
 
-const commonText = (key: string): string => VRB.getBundleValue('common', key) || key;
+const commonText = (key: string): string => bundleMarkup('common', key) || key;
 
 function nameOf({ ITEM_TYPE, DISPLAY_KEY_NM }: SearchItem): string {
   const key = String(DISPLAY_KEY_NM ?? '');

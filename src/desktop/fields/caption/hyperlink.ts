@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
@@ -17,7 +17,7 @@ export class Hyperlink extends Caption {
   override captionOf(item: ItemConfig): string {
     const { plainLbl, displayNmKey } = item;
     if (plainLbl || !displayNmKey) return htmlDecode(plainLbl);
-    const text = VRB.getBundleValue(bundleOf(item), `LBL_${displayNmKey}`);
+    const text = bundleMarkup(bundleOf(item), `LBL_${displayNmKey}`);
     return htmlDecode(text) || `?${displayNmKey}?`;
   }
 

@@ -1,6 +1,5 @@
-import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { htmlDecode } from '#core/values/texts';
 import type { Count, OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
@@ -75,7 +74,7 @@ export class ImagePanel extends formItem(Panel) {
       const [key, address] = [String(keys[index] ?? ''), pictureAddress(given)];
       return new ImageTile({
         address,
-        label: plainText(VRB.getBundleValue(bundleOf({ bundleKey }), `LBL_${key}`)) || key,
+        label: bundleText(bundleOf({ bundleKey }), `LBL_${key}`) || key,
         hidesLabel: hideLabelInd === 'Y',
         width: tileWidth,
         height: containerHeight - 5,

@@ -1,6 +1,5 @@
-import { plainText } from '#core/dialogs/plainText';
+import { bundleMarkup, bundleText } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { findOption, type Option, optionsOfLists } from '#forms/values/options/optionList';
 import type { DropDown, DropDownSettings } from '../../toolkit/fields/dropDown';
@@ -45,12 +44,12 @@ const listsSelect = (field: OptionField, count: number): boolean =>
 
 function selectTextOf({ combundleKey }: OptionField): string {
   const key = 'LBL_SELECT';
-  return plainText(VRB.getBundleValue(combundleKey, key)) || frameworkText(key);
+  return bundleText(combundleKey, key) || frameworkText(key);
 }
 
 /** The text stands in the bundle under a prefix and the key. A key without a text shows itself. */
 export const bundleTextOf = (bundleKey: string | undefined, key: unknown, prefix = ''): unknown =>
-  VRB.getBundleValue(bundleKey, `${prefix}${key}`) || key;
+  bundleMarkup(bundleKey, `${prefix}${key}`) || key;
 
 /** Blanks around a key count only where two keys differ in nothing else, and a text only where no key fits. */
 export const keyNamedBy = (value: unknown, options: readonly Option[]): string | undefined =>

@@ -1,4 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import { type MenuRecord, viewOf } from './recordViews';
@@ -25,5 +25,5 @@ export const recordEntryOf = (node: RecordMenuNode, viewId: string, record: Menu
 /** Returns the name of an entry in the user's language. */
 export function nameOf({ display_key_nm }: RecordMenuNode, viewId: string): string {
   const bundleKey = viewOf(viewId)?.FLD_BUNDLE_KEY || VRB.getFWBundleKey();
-  return plainText(VRB.getBundleValue(bundleKey, `LBL_${display_key_nm}`)) || display_key_nm;
+  return bundleText(bundleKey, `LBL_${display_key_nm}`) || display_key_nm;
 }

@@ -1,6 +1,5 @@
-import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import type { ClassOf } from '../../forms/items/formItem';
 import { registerType } from '../../toolkit/base/component';
 import { CheckBox } from '../../toolkit/fields/checkBox';
@@ -52,7 +51,7 @@ function olderBox<Base extends ClassOf<CheckBox>>(Base: Base) {
     private readLabel(): void {
       const bundleKey = this.getBundleKey();
       if (!bundleKey) return;
-      this.setBoxLabel(plainText(VRB.getBundleValue(bundleKey, this.labelKey ?? '')));
+      this.setBoxLabel(bundleText(bundleKey, this.labelKey ?? ''));
     }
   };
 }

@@ -1,6 +1,5 @@
-import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import { formBundleOf } from '../base/memberTexts';
@@ -55,7 +54,7 @@ export class InformationPanel extends Panel {
 
   private readTitle(): void {
     const bundleKey = this.bundleKey || formBundleOf(this);
-    this.setTitle(plainText(VRB.getBundleValue(bundleKey, this.titleKey)));
+    this.setTitle(bundleText(bundleKey, this.titleKey));
   }
 }
 

@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import type { LookupDescription } from '../../lookups/lookup';
 import type { Component } from '../../toolkit/base/component';
 import { bundleOf } from '../base/memberTexts';
@@ -16,7 +15,7 @@ export interface LookupSettings {
 
 /** A button whose key has no text stays empty. */
 export const buttonTextOf = (lookup: Component & LookupSettings): string =>
-  plainText(VRB.getBundleValue(bundleOf(lookup, 'lookup'), lookup.buttonTextKey ?? ''));
+  bundleText(bundleOf(lookup, 'lookup'), lookup.buttonTextKey ?? '');
 
 /** Does what the screen has for the button, and then returns the list that is to open, if any. */
 export function pressLookup<Lookup extends Component & LookupSettings>(

@@ -1,4 +1,5 @@
 import { plainText } from '#core/dialogs/plainText';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 
@@ -53,7 +54,7 @@ const menuColumn = 'CONTEXT';
  */
 function labelOf(names: string[], { FLD_BUNDLE_KEY }: ViewMetadata): string {
   const texts = names.map((name) =>
-    VRB.getBundleValue(VRB.getFWBundleKey(), `LBL_${name}`, FLD_BUNDLE_KEY),
+    bundleMarkup(VRB.getFWBundleKey(), `LBL_${name}`, FLD_BUNDLE_KEY),
   );
   return plainText(texts.find(Boolean) ?? '') || names.at(-1) || '';
 }

@@ -1,3 +1,4 @@
+import { bundleMarkup } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
@@ -13,7 +14,7 @@ export const appsOf = (widgetId: string): AppRecord[] => containerRecord(widgetI
 export function containerText(widgetId: string, key = ''): string {
   const frameworkKey = VRB.getFWBundleKey();
   const { BUNDLE_KEY } = containerRecord(widgetId);
-  return htmlDecode(VRB.getBundleValue(BUNDLE_KEY, key, frameworkKey) || key);
+  return htmlDecode(bundleMarkup(BUNDLE_KEY, key, frameworkKey) || key);
 }
 
 export const appLabel = ({ APP_DISPLAY_NM_KEY }: AppRecord, widgetId: string): string =>

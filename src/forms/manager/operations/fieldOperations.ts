@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { isBoolean, isEmpty } from '#core/values/kinds';
 import { getBundleKey } from '#workspace/utilities/texts';
 import type { FilterResult } from '../../definitions/filteredOptions';
@@ -38,7 +38,7 @@ export const fieldOperations = {
   markInvalid: queuedForField((form, itemId: string, message: string, ...row: Row) => {
     const field = formFieldAt(form, itemId, row);
     field?.doResize?.();
-    field?.markInvalid?.(VRB.getBundleValue(getBundleKey(field), `ERR_${message}`) || message);
+    field?.markInvalid?.(bundleMarkup(getBundleKey(field), `ERR_${message}`) || message);
   }),
   clearInvalid: queuedForField((form, itemId: string, ...row: Row) => {
     formFieldAt(form, itemId, row)?.clearInvalid?.();

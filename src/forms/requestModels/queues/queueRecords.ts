@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { isArray, isFunction, isObject } from '#core/values/kinds';
 import { decodeIfText } from '#core/values/texts';
 import { statusLabels } from './statusLabels';
@@ -57,8 +56,7 @@ export function translateRow(
 ): unknown {
   const { record, dataArray = [] } = config;
   if (!record) return config;
-  const textOf = (key: unknown) =>
-    plainText(VRB.getBundleValue(this.WIDGET_BUNDLE_KEY, String(key))) || key;
+  const textOf = (key: unknown) => bundleText(this.WIDGET_BUNDLE_KEY, String(key)) || key;
   const withLabels = (summary: unknown) =>
     isObject(summary)
       ? Object.fromEntries(Object.entries(summary).map(([key, value]) => [textOf(key), value]))

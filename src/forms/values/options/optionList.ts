@@ -1,4 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
@@ -35,7 +35,7 @@ export const optionsOfRows = (rows: readonly OptionRow[]): Option[] =>
 
 /** The texts of bundles may hold markup, such as "&amp;". A label that is no key of the bundle stays as it is. */
 const labelIn = (bundleKey: string | undefined, label: string): string =>
-  plainText(VRB.getBundleValue(bundleKey, `LBL_${label}`)) || label;
+  bundleText(bundleKey, `LBL_${label}`) || label;
 
 /** Returns an item's first options. Its additional data takes the place of its own two lists. */
 export function optionsOf({ addData, rawKeys, rawValues, bundleKey }: OptionSource): Option[] {

@@ -1,3 +1,4 @@
+import { bundleMarkup } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Count, ItemDefinition } from '../../contract/definition';
 import { cutMarkup } from './cutMarkup';
@@ -34,7 +35,7 @@ function markerOf({ requiredInd, conditionalInd }: LabelParts): Label['marker'] 
 }
 
 function wholeTextOf({ fieldLabel, plainLbl, bundleKey, displayNmKey }: LabelParts): string {
-  const translated = displayNmKey && VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`);
+  const translated = displayNmKey && bundleMarkup(bundleKey, `LBL_${displayNmKey}`);
   return fieldLabel || plainLbl || translated || displayNmKey || '';
 }
 
@@ -48,7 +49,7 @@ export function labelOf(item: LabelParts, around?: { labelCharCount?: Count }): 
 
 /** Returns markup from outside: the item's own help text, else its format hint. */
 export const helpTextOf = ({ bundleKey, itemId, formatLabel = '' }: LabelledItem): string =>
-  VRB.getBundleValue(bundleKey, `HLP_${itemId}`) || formatLabel;
+  bundleMarkup(bundleKey, `HLP_${itemId}`) || formatLabel;
 
 /** A form's title is a key of its bundle, or else the text itself. */
 export function titleOf({ formTitle, bundleKey = '' }: ItemDefinition): string | undefined {

@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import type { OptionRow } from '#forms/contract/definition';
 import { VFEC } from '#forms/formEvents';
 import { getBundleKey } from '#workspace/utilities/texts';
@@ -70,6 +70,6 @@ export class ImagePanel extends Field {
   private captionOf(key: string): string {
     const { config } = this;
     if (isYes(config.hideLabelInd)) return '';
-    return VRB.getBundleValue(getBundleKey(config), `LBL_${key}`);
+    return bundleMarkup(getBundleKey(config), `LBL_${key}`);
   }
 }

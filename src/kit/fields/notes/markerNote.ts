@@ -1,3 +1,4 @@
+import { bundleMarkup } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { element } from '../../document/element';
 import { cleanMarkup } from '../../document/markup/cleanMarkup';
@@ -27,9 +28,7 @@ export class MarkerNote extends Field {
     const note = notes[this.xtype];
     if (!note) return;
     const text = element('span');
-    text.innerHTML = cleanMarkup(
-      VRB.getBundleValue(this.bundleKey, note.key, VRB.getFWBundleKey()),
-    );
+    text.innerHTML = cleanMarkup(bundleMarkup(this.bundleKey, note.key, VRB.getFWBundleKey()));
     this.wrapper.classList.add('vq-marker-note');
     this.wrapper.append(element('span', { class: note.className }, note.mark), ' ', text);
   }

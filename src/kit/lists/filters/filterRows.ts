@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { listColumns } from '../columns';
 import { comparisonOf, constraintOf, constraintText, signOf } from './constraints';
@@ -37,7 +36,7 @@ export function filterRows(md: WidgetMetadata): FilterRow[] {
     .map(({ FLD_COLUMN_ID, FLD_COLUMN_DISPLAY_NAME_KEY: name, FLD_DATA_TYPE = 'string' }) => ({
       column: FLD_COLUMN_ID,
       // The columns of charts have names instead of keys.
-      heading: plainText(VRB.getBundleValue(bundleKey, `LBL_${name}`)) || name || FLD_COLUMN_ID,
+      heading: bundleText(bundleKey, `LBL_${name}`) || name || FLD_COLUMN_ID,
       dataType: FLD_DATA_TYPE,
     }))
     .filter(({ dataType }) => Object.hasOwn(filterTypeMap, dataType))

@@ -1,6 +1,5 @@
-import { plainText } from '#core/dialogs/plainText';
+import { bundleText } from '#core/texts/bundleText';
 import { nameInBundle } from '#core/texts/nameInBundle';
-import { VRB } from '#core/texts/resourceBundle';
 import { clone } from '#core/values/copy';
 import { htmlDecode } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -34,8 +33,7 @@ export function addView(widget: WidgetRecord, view: ViewMetadata): void {
   const { VIEW_ID, VIEW_DISPLAY_NM = '', FLD_BUNDLE_KEY, FLD_OD_GCIF, FLD_OD_USER_NO } = view;
   const added = {
     VIEW_ID,
-    VIEW_DISPLAY_NM:
-      plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM)) || VIEW_DISPLAY_NM,
+    VIEW_DISPLAY_NM: bundleText(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM) || VIEW_DISPLAY_NM,
     OD_GCIF: FLD_OD_GCIF,
     OD_USER_NO: FLD_OD_USER_NO,
   };

@@ -1,6 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
+import { bundleText } from '#core/texts/bundleText';
 import { nameInBundle } from '#core/texts/nameInBundle';
-import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { htmlDecode } from '#core/values/texts';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
@@ -69,10 +69,7 @@ export function viewTitle({ md }: WidgetMetadata): string {
   const container = md.MULTI_WIDGET_MD;
   if (container) return nameInBundle(container.WIDGET_BUNDLE_KEY, container.WGT_DISPLAY_NM);
   const { FLD_BUNDLE_KEY, VIEW_ID, VIEW_DISPLAY_NM } = md.VIEW_MD ?? {};
-  return (
-    plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, VIEW_ID ?? '')) ||
-    nameInBundle(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM)
-  );
+  return bundleText(FLD_BUNDLE_KEY, VIEW_ID ?? '') || nameInBundle(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM);
 }
 
 /** Returns the title that the header finally shows: that of the view, else that of the widget. */

@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { showError } from '../screens/dialogBox';
 import { noteScreen } from '../screens/noteScreen';
@@ -23,7 +23,7 @@ export async function isUserAllowed(): Promise<boolean> {
   if (!isStillHere()) return false;
   const isAllowed = mayAct();
   if (!isAllowed) {
-    const text = VRB.getBundleValue('fulfilment', 'ERR_UNAUTHORIZED_USER');
+    const text = bundleMarkup('fulfilment', 'ERR_UNAUTHORIZED_USER');
     showError(text || refusal);
   }
   return isAllowed;

@@ -1,9 +1,9 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 
 const messageOf = (code: unknown): string =>
-  VRB.getBundleValue('fulfilment', String(code)) || htmlEncode(code);
+  bundleMarkup('fulfilment', String(code)) || htmlEncode(code);
 
 /**
  * Returns the messages for the error codes of a request, one on each line. The bundle's texts are markup. The server

@@ -1,6 +1,6 @@
 import type { HelperOptions } from 'handlebars';
-import { bundleText } from '#kit/templateHelpers/bundleText';
 import { condition } from '#kit/templateHelpers/conditions';
+import { templateText } from '#kit/templateHelpers/templateText';
 import { valueHelpers } from '#kit/templateHelpers/valueHelpers';
 import { engine } from '#workspace/templates/engine';
 import { showEventMessage } from './activities';
@@ -41,5 +41,5 @@ engine.registerHelper({
     return fn({ ...this, ...hash });
   },
   getBundleValue: (bundleKey: string, key: string, options: HelperOptions) =>
-    bundleText(bundleKey, key, '', options),
+    templateText(bundleKey, key, '', options),
 });

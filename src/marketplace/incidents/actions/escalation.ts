@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { format } from '#core/values/format';
 import { htmlDecode, htmlEncode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
@@ -19,7 +19,7 @@ export async function escalate(incidentId: string): Promise<void> {
     await openIncidentForm('RECOMMENDATION_FORM', { INCIDENT_ID: incidentId });
     return;
   }
-  const text = htmlDecode(VRB.getBundleValue('fulfilment', 'ESCALATE_ALLOW_DAYS'));
+  const text = htmlDecode(bundleMarkup('fulfilment', 'ESCALATE_ALLOW_DAYS'));
   const { ESCALATE_ALLOW_DATE, ADMIN_SEVERITY } = vq.zav.SELECTED_INCIDENT ?? {};
   const facts = [ESCALATE_ALLOW_DATE, ADMIN_SEVERITY].map(htmlEncode);
   showDialogBox('SUCCESS', 'Information', format(text, ...facts));

@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { markupOf } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
@@ -24,9 +24,7 @@ function labelOf(columnId: string, { FLD_COLUMN_LIST, FLD_BUNDLE_KEY }: ViewMeta
   const column = (FLD_COLUMN_LIST || []).find(
     (one) => one.FLD_COLUMN_ID === columnId && one.FLD_COLUMN_DISPLAY_NAME_KEY,
   );
-  return column
-    ? VRB.getBundleValue(FLD_BUNDLE_KEY, `LBL_${column.FLD_COLUMN_DISPLAY_NAME_KEY}`)
-    : '';
+  return column ? bundleMarkup(FLD_BUNDLE_KEY, `LBL_${column.FLD_COLUMN_DISPLAY_NAME_KEY}`) : '';
 }
 
 /** The titles of groups are markup. Sellers' names are shown as they are, and buyers' names in bold. */

@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { htmlDecode, htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { showDialogBox } from '../../common/screens/dialogBox';
@@ -21,7 +21,7 @@ export async function sendNotice(incidentId: string, actions: FormManager): Prom
   if (!responseData) return;
   const role = actions.model.getValue('RAISED_AGINST_ROLE');
   if (isMild(role, responseData)) {
-    const text = htmlDecode(VRB.getBundleValue('fulfilment', 'SCN_MILD_MESSAGE'));
+    const text = htmlDecode(bundleMarkup('fulfilment', 'SCN_MILD_MESSAGE'));
     showDialogBox('SUCCESS', 'Information', text);
     return;
   }

@@ -1,7 +1,6 @@
-import { plainText } from '#core/dialogs/plainText';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { htmlDecode } from '#core/values/texts';
 import { widgets } from '#workspace/widgets/widgets';
 import { dashboardChoice } from './dashboardChoice';
@@ -17,7 +16,7 @@ export function scrollWhenDrawn(widgetId: string): void {
   awaitedId = widgetId;
 }
 
-export const titleText = (key: string): string => plainText(VRB.getBundleValue('fulfilment', key));
+export const titleText = (key: string): string => bundleText('fulfilment', key);
 
 /** Gives a widget its title, which also names the officer whose incidents it shows. */
 export function nameWidget(widgetId: string, title: string): void {

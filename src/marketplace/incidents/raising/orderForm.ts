@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { isArray } from '#core/values/kinds';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
@@ -42,7 +42,7 @@ function showReasons(form: FormManager): void {
 }
 
 function markUnknown(form: FormManager): void {
-  form.markInvalid(ids.order, VRB.getBundleValue('fulfilment', 'NEW_INCIDENT_INVALID_ORDER_NO'));
+  form.markInvalid(ids.order, bundleMarkup('fulfilment', 'NEW_INCIDENT_INVALID_ORDER_NO'));
 }
 
 /** Fills the form with the data of its order. */

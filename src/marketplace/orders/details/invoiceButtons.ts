@@ -1,5 +1,5 @@
+import { bundleMarkup } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { getValueForKey } from '../../common/session/settings';
 import { launchInvoiceCreation, launchInvoiceRegeneration } from '../invoice/launch/launchInvoice';
@@ -16,7 +16,7 @@ function warnOfAccount({ dataset }: HTMLElement): void {
   if ((getValueForKey('ACCNT_VALIDATION_ENABLED') || 'Y') !== 'Y') return;
   const warning = accountWarning(dataset);
   if (!warning) return;
-  const text = VRB.getBundleValue('fulfilment', warning.key);
+  const text = bundleMarkup('fulfilment', warning.key);
   showError(text || warning.fallback);
 }
 

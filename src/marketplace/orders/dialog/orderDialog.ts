@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
@@ -75,7 +74,7 @@ export class OrderDialog {
 
   /** The label is the key of a text, or the text itself. */
   setFooter(label: string, isUsable: boolean): void {
-    const text = plainText(VRB.getBundleValue('fulfilment', label)) || label;
+    const text = bundleText('fulfilment', label) || label;
     this.footer.text(text).prop('disabled', !isUsable);
   }
 }

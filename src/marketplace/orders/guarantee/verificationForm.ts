@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { encode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
 import type { ValidationRecord } from '#forms/checks/formValidity';
@@ -46,8 +46,7 @@ interface Guarantee {
   [detail: string]: unknown;
 }
 
-const textOf = (key: string, otherwise: string) =>
-  VRB.getBundleValue('fulfilment', key) || otherwise;
+const textOf = (key: string, otherwise: string) => bundleMarkup('fulfilment', key) || otherwise;
 
 function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification): void {
   if (!isSuccess(result)) {

@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { widgets } from '#workspace/widgets/widgets';
@@ -8,7 +8,7 @@ const buttonId = 'Zav_Search_Button';
 
 /** The label is markup, so it can show an icon. */
 function showMagnifier(this: FormManager): void {
-  const text = VRB.getBundleValue('fulfilment', 'SEARCH');
+  const text = bundleMarkup('fulfilment', 'SEARCH');
   this.findField(buttonId)?.setFieldLabel?.(`<i class="flaticon-search"></i> ${text}`);
 }
 

@@ -1,5 +1,5 @@
 import { needs } from '#core/needs';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { encode } from '#core/values/encoding';
 import { isObject } from '#core/values/kinds';
 import { webAddress } from '#device/facades/browser/leaveApp';
@@ -28,7 +28,7 @@ function aadhaarNumberIn({ json_data }: OrderResult): unknown {
 /** Offers to open the user's profile, where the number can be corrected. The page for logging out leads there. */
 function warnAboutNumber(): void {
   const profile = encodeURIComponent(String(getValueForKey('NT_EDIT_PROFILE')));
-  const text = VRB.getBundleValue('fulfilment', 'INVALID_AADHAR_NO');
+  const text = bundleMarkup('fulfilment', 'INVALID_AADHAR_NO');
   const message = text.replace('{0}', () => `/fulfilment/logout.jsp?url=${profile}`);
   showDialogBox('USERDEFINED', 'Warning', message);
 }
@@ -60,7 +60,7 @@ async function sign(
   if (!answer || dialog?.isOpen === false) return;
   if (answer.status !== 'success') {
     const key = answer.message ?? '';
-    const text = VRB.getBundleValue('fulfilment', key) || key;
+    const text = bundleMarkup('fulfilment', key) || key;
     showError(text || 'Something went wrong.');
     return;
   }

@@ -1,11 +1,11 @@
 import { plainText } from '#core/dialogs/plainText';
 import { vq } from '#core/root';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { isPhone } from '../../common/screens/isPhone';
 
 /** Returns plain text, which can also stand in an attribute. */
 export function displayColumHeader(columnId: string): string {
-  const text = VRB.getBundleValue('fulfilment', columnId);
+  const text = bundleMarkup('fulfilment', columnId);
   return text ? plainText(text) : columnId.replaceAll('$', '').replaceAll('_', ' ').trim();
 }
 

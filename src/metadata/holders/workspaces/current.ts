@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { preferences } from '../../preferences/preferences';
 import { applicationLayout } from '../applicationLayout';
 import { running, type ScreenComponent } from './running';
@@ -38,7 +38,7 @@ export function getCurrentWorkspaceTitle(): string {
   const [first] = getWorkspaces();
   if (!first || hasLandingTab()) return '';
   const title = activeTab()?.title ?? first.WORKSPACE_DISPLAY_NM ?? '';
-  return VRB.getBundleValue(first.BUNDLE_KEY, title) || title;
+  return bundleMarkup(first.BUNDLE_KEY, title) || title;
 }
 
 /** The names of layout containers begin with those of their layouts. */

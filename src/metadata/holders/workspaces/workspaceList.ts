@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { encode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
 import { preferences } from '../../preferences/preferences';
@@ -72,4 +72,4 @@ const positionOf = (workspaceId: string): number =>
   workspaces.findIndex(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId);
 
 const displayName = ({ BUNDLE_KEY, WORKSPACE_DISPLAY_NM = '' }: WorkspaceDefinition): string =>
-  VRB.getBundleValue(BUNDLE_KEY, WORKSPACE_DISPLAY_NM) || WORKSPACE_DISPLAY_NM;
+  bundleMarkup(BUNDLE_KEY, WORKSPACE_DISPLAY_NM) || WORKSPACE_DISPLAY_NM;

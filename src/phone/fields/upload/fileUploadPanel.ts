@@ -1,7 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
+import { bundleMarkup } from '#core/texts/bundleText';
 import './fileUploadPanel.css';
 import './wux-fileuploadpanel.vqtpl';
-import { VRB } from '#core/texts/resourceBundle';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import type { UploadPanel } from '#forms/contract/panels';
 import { judgeFiles } from '#forms/uploads/judgeFiles';
@@ -139,7 +139,7 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
 
   /** The rows show the model's records, and the files that are not in the model yet. */
   override setFieldValue(): void {
-    const uploaded = VRB.getBundleValue(this.bundleKey, 'LBL_UPLOADED') || 'Uploaded';
+    const uploaded = bundleMarkup(this.bundleKey, 'LBL_UPLOADED') || 'Uploaded';
     this.part('vq-uploadForm').replaceChildren(...this.uploadReady());
     this.filesList?.replaceChildren(
       ...shownFiles(this.files.stored).map((file) => uploadedRow(file, uploaded)),

@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { bundleMarkup, bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { cellAddress, plainCell } from '#kit/lists/cells';
@@ -60,12 +61,12 @@ export class PropertyContent extends TableContent {
   private nameOf(property: string): string {
     const { bundleKey } = this.list.model.settings;
     if (isEmpty(bundleKey)) return property;
-    const text = (key: string) => plainText(VRB.getBundleValue(bundleKey, key));
+    const text = (key: string) => bundleText(bundleKey, key);
     return text(`LBL_${property}`) || text(property);
   }
 
   private text(key: string): string {
-    const own = VRB.getBundleValue(this.list.model.settings.bundleKey, key);
+    const own = bundleMarkup(this.list.model.settings.bundleKey, key);
     return plainText(own || VRB.getFWBundleValue(key));
   }
 }

@@ -1,9 +1,8 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { Component } from '#core/components/component';
-import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { isDesigner } from '#kit/layouts/designer';
@@ -89,7 +88,7 @@ export class WorkspaceContainer extends Component {
       drawTemplate(template, tree, (markup) => this.applyTemplate(markup));
     }
     const WS_NAME =
-      plainText(VRB.getBundleValue(bundle_key, WORKSPACE_ID)) ||
+      bundleText(bundle_key, WORKSPACE_ID) ||
       workspaceDisplayName(WORKSPACE_ID, wsMD?.WORKSPACE_DISPLAY_NM);
     drawTemplate('al-menu-wsname.vqtpl', { WS_NAME }, (markup) =>
       this.wsMenuNameMobileTemplate(markup),

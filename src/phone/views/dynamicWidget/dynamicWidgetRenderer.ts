@@ -2,6 +2,7 @@ import { Component } from '#core/components/component';
 import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 
@@ -38,7 +39,7 @@ export class DynamicWidgetRenderer extends Component {
   }
 
   private findTitle(): string {
-    const text = VRB.getBundleValue(this.bundleKey || VRB.getFWBundleKey(), this.label);
+    const text = bundleMarkup(this.bundleKey || VRB.getFWBundleKey(), this.label);
     return plainText(text) || this.label;
   }
 

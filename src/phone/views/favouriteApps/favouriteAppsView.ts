@@ -1,7 +1,7 @@
-import { plainText } from '#core/dialogs/plainText';
 import { isSecondTap } from '#core/events/secondTap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
@@ -56,7 +56,7 @@ export class FavouriteAppsView extends WidgetView {
   render(): void {
     const { BUNDLE_KEY } = this.favAppMD;
     for (const label of ['FAVOURITE_APPS', 'DEFAULT_APPS'] as const) {
-      this[label] = plainText(VRB.getBundleValue(BUNDLE_KEY, label, VRB.getFWBundleKey()));
+      this[label] = bundleText(BUNDLE_KEY, label, VRB.getFWBundleKey());
     }
     nameApps(this.childapps, BUNDLE_KEY);
     this.draw('favouriteApps.vqtpl', this, (markup) => this.renderFavourite(markup));

@@ -1,7 +1,7 @@
 import { CommManager } from '#core/bus/commManager';
 import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { Component, elementsOf } from '#core/components/component';
-import { plainText } from '#core/dialogs/plainText';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -42,7 +42,7 @@ export abstract class SingleWidget extends Component {
 
   private findTitle(): string {
     const { bundleKey, label } = this;
-    return plainText(VRB.getBundleValue(bundleKey, label, VRB.getFWBundleKey())) || label;
+    return bundleText(bundleKey, label, VRB.getFWBundleKey()) || label;
   }
 
   /** The widget's loader calls this, also when there is nothing to show. */

@@ -1,7 +1,6 @@
-import { plainText } from '#core/dialogs/plainText';
 import { readListAnswer } from '#core/store/listAnswer';
+import { bundleText } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
 
 interface EmptySource {
   /** The last answer as a whole. */
@@ -20,7 +19,7 @@ export const refusalIn = (answer: unknown): unknown =>
 /** Returns the text that shows when there are no records. */
 export function emptyTextFor(source: EmptySource): string {
   const { answer, isFiltered, widgetId, bundle, systemViewId, emptyText } = source;
-  const textOf = (key: string) => plainText(VRB.getBundleValue(bundle, `${systemViewId}_${key}`));
+  const textOf = (key: string) => bundleText(bundle, `${systemViewId}_${key}`);
   const refusal = refusalIn(answer);
   if (refusal) {
     const general = frameworkText('NOT_ENTITLED_WIDGET');

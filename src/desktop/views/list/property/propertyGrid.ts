@@ -1,8 +1,7 @@
-import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
+import { bundleText } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '#metadata/preferences/preferences';
 import { registerType } from '../../../toolkit/base/component';
 import type { Row } from '../../../toolkit/data/row';
@@ -77,7 +76,7 @@ export class PropertyGrid extends ListGrid {
   /** Sets the name of a field. Without a text of its own, it keeps the name from the server. */
   private nameField(row: Row): void {
     const { PARTICULARS } = row.data;
-    const name = plainText(VRB.getBundleValue(this.bundle, `LBL_${PARTICULARS}`));
+    const name = bundleText(this.bundle, `LBL_${PARTICULARS}`);
     if (!name) return;
     row.data.PARTICULARS = name;
     row.commit();

@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { ListFilters } from '#kit/lists/filters/filterState';
 import { positive } from '#kit/lists/paging';
 import { preferences } from '#metadata/preferences/preferences';
@@ -77,7 +76,7 @@ function filterOf({ FLD_FILTER_ENABLE_IND, FLD_DATA_TYPE = 'string' }: Column) {
 
 /** Returns the text of a header, or the id of its column if it has none. */
 function labelOf({ FLD_COLUMN_ID: id, FLD_COLUMN_DISPLAY_NAME_KEY }: Column, rbKey?: string) {
-  return plainText(VRB.getBundleValue(rbKey, `LBL_${FLD_COLUMN_DISPLAY_NAME_KEY || id}`)) || id;
+  return bundleText(rbKey, `LBL_${FLD_COLUMN_DISPLAY_NAME_KEY || id}`) || id;
 }
 
 export function columnSettings(column: Column, rbKey?: string): ListColumnSettings {

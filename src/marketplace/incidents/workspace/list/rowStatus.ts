@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { htmlDecode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { areAlike } from '../../../common/templateHelpers/operators';
@@ -14,7 +14,7 @@ export function renewRowStatus({ INCIDENT_ID, STATUS }: IncidentRecord): void {
   const record = vq.zav.INCIDENT_APP_DATA_STORE?.find((one) =>
     areAlike(one.INCIDENT_ID, INCIDENT_ID),
   );
-  const name = htmlDecode(VRB.getBundleValue('fulfilment', STATUS ?? ''));
+  const name = htmlDecode(bundleMarkup('fulfilment', STATUS ?? ''));
   if (!record || !name || record.STATUS === STATUS) return;
   record.STATUS = STATUS;
   $(`[data-widgetid="${widgetIds.list}"]`)

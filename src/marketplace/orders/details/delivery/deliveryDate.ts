@@ -1,6 +1,6 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate, readDate } from '#core/dates/dateText';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { $ } from '#kit/document/jquery';
 import { isSuccess } from '../../../common/requests/responseCode';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
@@ -42,7 +42,7 @@ export function openDeliveryDate(button: HTMLElement, screen: HTMLElement): void
 }
 
 function updateInvoiceSuccessHandler(answer: OrderResult): void {
-  const textOf = (key: string) => VRB.getBundleValue('fulfilment', key);
+  const textOf = (key: string) => bundleMarkup('fulfilment', key);
   if (isSuccess(answer)) {
     const text = textOf('LBL_TRAN_SUCCESS') || 'Delivery date updated successfully.';
     showDialogBox('SUCCESS', 'Success', text, refreshOrder);

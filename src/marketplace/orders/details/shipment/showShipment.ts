@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleText } from '#core/texts/bundleText';
 import { isPhone } from '../../../common/screens/isPhone';
 import { showTemplate } from '../../../common/screens/templateWindow';
 import { orderDetails } from '../../record/orderDetails';
@@ -13,7 +12,7 @@ export function showShipment({ dataset }: HTMLElement): Promise<void> {
   const { consigneeId = '', shipmentId = '' } = dataset;
   orderDetails.setSelectedShippment(consigneeId, shipmentId);
   const file = isPhone() ? 'shipment_details_mobile.vqtpl' : 'shipment_details.vqtpl';
-  const title = plainText(VRB.getBundleValue('fulfilment', 'DETAILS')) || 'Details';
+  const title = bundleText('fulfilment', 'DETAILS') || 'Details';
   return showTemplate(title, file, {
     shipment: orderDetails.getSelectedShippment(),
     order_items: orderDetails.getOrderItems(),

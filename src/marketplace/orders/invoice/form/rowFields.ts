@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import type { FormManager } from '#forms/manager/formManager';
 import { setItemValue } from '#forms/manager/itemValues';
 import { orderDetails } from '../../record/orderDetails';
@@ -18,7 +18,7 @@ export function showInRow(form: FormManager, index: number, values: ItemRow): vo
 }
 
 export function markFault(form: FormManager, index: number, { itemId, key, text }: Fault): void {
-  const message = key && VRB.getBundleValue('fulfilment', key);
+  const message = key && bundleMarkup('fulfilment', key);
   form.markInvalid(itemId, message || text, index, rowsId);
 }
 

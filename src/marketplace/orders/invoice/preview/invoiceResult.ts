@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { publishOperations } from '../../../common/publishOperations';
@@ -10,7 +10,7 @@ import type { OrderResult } from '../../requests/answers';
 import { updateOrder } from '../launch/updateOrder';
 
 function successMessage({ editInvoice, zavInvoiceNo }: OrderResult): string {
-  const text = (key: string) => VRB.getBundleValue('fulfilment', key);
+  const text = (key: string) => bundleMarkup('fulfilment', key);
   if (editInvoice === 'Y') {
     return text('EDIT_SHIPMENT_SUCCESSS') || 'Shipment modified successfully.';
   }

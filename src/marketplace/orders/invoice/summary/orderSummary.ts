@@ -3,7 +3,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { readListAnswer } from '#core/store/listAnswer';
-import { VRB } from '#core/texts/resourceBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { listen } from '#kit/document/listen';
 import { setGlobal } from '../../../common/session/sessionValues';
 import { showTrail } from '../../details/trail';
@@ -58,7 +58,7 @@ function showTerms(): void {
     dialogStyle: 'OK',
     modalId: 'myModallist',
     title: 'Terms & Conditions',
-    message: VRB.getBundleValue('fulfilment', 'TERMS_TEXT'),
+    message: bundleMarkup('fulfilment', 'TERMS_TEXT'),
   });
 }
 

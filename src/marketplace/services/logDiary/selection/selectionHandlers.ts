@@ -1,10 +1,10 @@
+import { bundleMarkup } from '#core/texts/bundleText';
 import './diaryListener';
 import './sampleRecords';
 import type { Owner } from '#core/components/lifetime';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
-import { VRB } from '#core/texts/resourceBundle';
 import { loadForms } from '../../../common/forms/openForm';
 import { toPreferedDate } from '../../../common/templateHelpers/dates';
 import { arrivedService } from '../../chosen/arrival';
@@ -48,7 +48,7 @@ const showForm = (prefix: '' | 'CONSIGNEE_') =>
     const { openInContainer } = await import('../../../common/forms/formInContainer');
     await openInContainer({
       form,
-      title: VRB.getBundleValue('fulfilment', `${prefix}LOG_DIARY_EMPTY_VW`),
+      title: bundleMarkup('fulfilment', `${prefix}LOG_DIARY_EMPTY_VW`),
       containerId: `${prefix}LOG_DIARY_CONT`,
       config: {
         appWidget: `${prefix}LOG_DIARY_EMPTY_APP`,
