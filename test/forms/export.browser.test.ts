@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { datePreferences } from '#core/dates/datePreferences';
+import { needs } from '#core/needs';
 import { readOutbox } from '#device/container/browser/outbox';
 import { container } from '#device/container/container';
 import type { ScreenRecord } from '#forms/screenView/formScreenView';
@@ -24,8 +25,9 @@ afterEach(() => {
   document.querySelector('dialog')?.remove();
 });
 
-/** Collects the fields of the forms that would otherwise open a new window. */
+/** Stands in for a browser's new windows, and returns the fields of the forms that are sent there. */
 function watchPosts() {
+  vi.spyOn(needs, 'isHybrid', 'get').mockReturnValue(false);
   const posts: Record<string, unknown>[] = [];
   vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(function (
     this: HTMLFormElement,
@@ -150,6 +152,21 @@ test.each([{ status: 500 }, { text: '<p>No body</p>' }, { drop: true }])(
     expect(readOutbox()).toEqual([]);
   },
 );
+
+test('on the phone, a second tap exports neither the form nor its widgets again', async () => {
+  const { manager, market, formId } = await openFilled('', ['A']);
+  const exportParams = [{ WIDGET_ID: 'A' }];
+  manager.screenView.updateScreenViewData(formId, 'A', { widgetID: 'A', exportParams });
+  const release = await market.hold(formExport);
+  manager.exportForForms('PDF');
+  await market.untilRequested(formExport);
+  manager.exportForForms('PDF');
+  // An export begins after a pause. Timers of the same length run in order.
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  await release();
+  await expect.poll(readOutbox).toMatchObject([{ name: 'document.pdf' }]);
+  expect(await market.requests({ ...servlet, WIDGET_ID: 'A' })).toHaveLength(1);
+});
 
 test('an attachment is asked for by its reference', async () => {
   const posts = watchPosts();

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { outlets } from '#forms/export/outlets';
 import { VFEC } from '#forms/formEvents';
 import type { StaticField } from '#phone/fields/static/staticField';
 import { choice, item } from '#server/builders/forms';
@@ -33,10 +34,10 @@ test('view mode shows each value as text, and a password nowhere', async () => {
   expect(manager.getModelData()).toEqual(data);
   expect(document.body.innerHTML).not.toContain('s3cret');
 
-  const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
+  const post = vi.spyOn(outlets, 'postForDocument').mockReturnValue(undefined);
   manager.exportForForms('PDF');
-  await vi.waitFor(() => expect(submit).toHaveBeenCalled());
-  const sent = JSON.stringify([...new FormData(submit.mock.contexts[0] as HTMLFormElement)]);
+  await vi.waitFor(() => expect(post).toHaveBeenCalled());
+  const sent = JSON.stringify(post.mock.lastCall);
   expect(sent).toContain('Mon, Tue');
   expect(sent).toContain('••••••••');
   expect(sent).not.toContain('s3cret');

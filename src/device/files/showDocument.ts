@@ -20,8 +20,11 @@ async function save(folder: string, name: string, content: Blob): Promise<string
   return file.address;
 }
 
-/** Two writes at once would mix their bytes in one file, so the later one waits. */
-function saveInTurn(folder: string, name: string, content: Blob): Promise<string> {
+/**
+ * Saves a document, which replaces an earlier one with the same name, and resolves with its address.
+ * Two writes at once would mix their bytes in one file, so the later one waits.
+ */
+export function saveDocument(folder: string, name: string, content: Blob): Promise<string> {
   const path = folder + name;
   const before = lastSaves.get(path) ?? Promise.resolve();
   const saved = before.then(() => save(folder, name, content));
@@ -33,20 +36,17 @@ function saveInTurn(folder: string, name: string, content: Blob): Promise<string
   return saved;
 }
 
-function openSaved(address: string, type: string): Promise<void> {
-  return new Promise((ok, fail) => {
-    if (container.openDocument) container.openDocument(address, viewerType(type), ok, fail);
-    else fail(new Error('The phone has no viewer.'));
-  });
+/** Opens a saved document. If no viewer can show it, the phone itself tells the user. */
+export function openSaved(address: string, type: string): void {
+  if (!container.openDocument) throw new Error('The phone has no viewer.');
+  const fail = (error: unknown) => LOGGER.error(`${address} could not be shown.`, error);
+  container.openDocument(address, viewerType(type), () => {}, fail);
 }
 
-/**
- * Saves a document, which replaces an earlier one with the same name, and opens it. A failure is
- * only logged.
- */
+/** Saves a document and opens it. A failure is only logged. */
 export async function showDocument(folder: string, name: string, content: Blob): Promise<void> {
   try {
-    await openSaved(await saveInTurn(folder, name, content), content.type);
+    openSaved(await saveDocument(folder, name, content), content.type);
   } catch (error) {
     LOGGER.error(`The document ${name} could not be shown.`, error);
   }

@@ -6,7 +6,7 @@ export interface Attachment {
   bundleKey?: string;
 }
 
-/** Opens a stored file in a new window. */
+/** Opens a stored file. */
 export function downloadAttachment({ attachmentRefNumber, bundleKey }: Attachment): void {
   const fields = {
     EXPORT_FORMAT: 'DOWNLOAD',
@@ -19,5 +19,5 @@ export function downloadAttachment({ attachmentRefNumber, bundleKey }: Attachmen
     BUNDLE_KEY: bundleKey,
     REFERENCE_NUMBER: attachmentRefNumber,
   };
-  outlets.postInNewWindow?.(exportAddress(), withCsrfToken(fields));
+  outlets.postForDocument?.(exportAddress(), withCsrfToken(fields));
 }

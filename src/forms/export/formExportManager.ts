@@ -45,12 +45,19 @@ function exportFields(type: string, record: ScreenRecord): RequestParams {
   };
 }
 
-function send(type: string, record: ScreenRecord): void {
+/** Returns a promise if the phone has to wait for the document. */
+function send(type: string, record: ScreenRecord): Promise<unknown> | undefined {
   const fields = exportFields(type, record);
   if (needs.isHybrid && type === 'HTML') outlets.print?.(exportAddress(), withCsrfToken(fields));
   else if (record.isEmail === 'Y') requestExport(fields);
-  else outlets.postInNewWindow?.(exportAddress(), withCsrfToken(fields));
+  else return outlets.postForDocument?.(exportAddress(), withCsrfToken(fields));
 }
+
+/**
+ * The forms whose documents are on their way to the phone, as text. After a second tap, the widgets
+ * would have new files, and the request would seem to be another one.
+ */
+const awaited = new Set<string>();
 
 /**
  * Has the server create one document of a form: first of its widgets, and then of the whole form.
@@ -58,8 +65,15 @@ function send(type: string, record: ScreenRecord): void {
 export class FormExportManager {
   formExport(type: string, record?: ScreenRecord): void {
     if (isEmpty(record)) return;
+    const id = type + encode(record);
+    if (awaited.has(id)) return;
     const widgets = typesWithWidgets.includes(type) ? record.widgetIds : [];
-    exportWidgets(widgets, () => runSafely(() => send(type, record)));
+    exportWidgets(widgets, () => {
+      const opening = runSafely(() => send(type, record));
+      if (!opening) return;
+      awaited.add(id);
+      opening.finally(() => awaited.delete(id));
+    });
   }
 }
 

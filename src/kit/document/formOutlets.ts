@@ -1,6 +1,6 @@
 import { outlets } from '#forms/export/outlets';
-import { postInNewWindow } from './frames/postInNewWindow';
+import { postForDocument } from './files/postForDocument';
 import { printExport } from './printing/printExport';
 
-outlets.postInNewWindow = postInNewWindow;
+outlets.postForDocument = postForDocument;
 outlets.print = printExport;

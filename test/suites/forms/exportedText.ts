@@ -4,7 +4,7 @@ import type { FormManager } from '#forms/manager/formManager';
 
 /** Exports a form as the user does, and returns the text of the server's document. */
 export async function exportedText(form: FormManager): Promise<string> {
-  const post = vi.spyOn(outlets, 'postInNewWindow').mockImplementation(() => {});
+  const post = vi.spyOn(outlets, 'postForDocument').mockReturnValue(undefined);
   onTestFinished(() => post.mockRestore());
   form.exportForForms('PDF');
   await expect.poll(() => post).toHaveBeenCalledOnce();

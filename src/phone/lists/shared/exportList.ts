@@ -1,10 +1,10 @@
 import { exportAddress, requestExport, withCsrfToken } from '#forms/exportServlet';
-import { postInNewWindow } from '#kit/document/frames/postInNewWindow';
+import { postForDocument } from '#kit/document/files/postForDocument';
 import { type ExportedList, gridExportFields } from '#kit/export/gridExportFields';
 
 /** Has the server make a document of a list. With receivers, it sends the document to them. */
 export function exportList(format: string, list: ExportedList, mail: { SEND_TO?: string } | false) {
   const fields = gridExportFields(format, list);
   if (mail) requestExport({ ...fields, ...mail });
-  else postInNewWindow(exportAddress(), withCsrfToken(fields));
+  else postForDocument(exportAddress(), withCsrfToken(fields));
 }

@@ -1,5 +1,5 @@
 import { exportAddress, withCsrfToken } from '#forms/exportServlet';
-import { postInNewWindow } from '#kit/document/frames/postInNewWindow';
+import { postForDocument } from '#kit/document/files/postForDocument';
 import { printOwnRows } from '#kit/document/printing/printOwnRows';
 import { gridExportFields } from '#kit/export/gridExportFields';
 import { printRequest } from '#kit/printing/printRequest';
@@ -9,7 +9,7 @@ import { exportedList, standingRequest } from './standingRequest';
 /** Requests a document from the server with the records that a widget shows. */
 export function exportWidget(frame: Portlet, format: string): void {
   const fields = gridExportFields(format, exportedList(frame));
-  postInNewWindow(exportAddress(), withCsrfToken(fields));
+  postForDocument(exportAddress(), withCsrfToken(fields));
 }
 
 /** Prints all records that the list shows page by page. Rejects when they can't be loaded. */

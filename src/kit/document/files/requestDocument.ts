@@ -1,0 +1,89 @@
+import { isSessionExpired } from '#core/server/answerChecks';
+import { leaveSession } from '#core/server/page';
+import { usualTimeout } from '#core/server/platformRequest';
+import { decode } from '#core/values/encoding';
+import { $ } from '../jquery';
+
+export interface DocumentRequest {
+  method: 'GET' | 'POST';
+  url: string;
+  contentType: string;
+  data?: string;
+}
+
+export interface ServerDocument {
+  bytes: ArrayBuffer;
+  type?: string;
+  /** The header with the document's name. */
+  disposition?: string;
+}
+
+/** Recognises the sign-on page, which the server sends in place of a document without a session. */
+const isSignOnPage = (text: string): boolean =>
+  /^\s*<(!doctype html|html)[\s>]/i.test(text.replace(/<!--.*?-->/gs, ''));
+
+function readData(text: string): object | undefined {
+  try {
+    return /^\s*{/.test(text) ? decode(text) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * A stalled request would block one of the few connections to the server for good. The time limit counts from the
+ * last bytes, because a long document may take minutes on a slow network.
+ */
+function createLimitedRequest(): XMLHttpRequest {
+  const request = new XMLHttpRequest();
+  const limit = usualTimeout();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const restart = () => {
+    clearTimeout(timer);
+    if (limit > 0) timer = setTimeout(() => request.abort(), limit);
+  };
+  request.addEventListener('loadstart', restart);
+  request.addEventListener('progress', restart);
+  request.addEventListener('loadend', () => clearTimeout(timer));
+  return request;
+}
+
+/** The app's own server call is of no use here, because it adds fields and reads answers as text. */
+const requestBytes = (request: DocumentRequest) =>
+  new Promise<ServerDocument>((resolve, reject) => {
+    $.ajax({
+      ...request,
+      dataType: 'binary',
+      xhr: createLimitedRequest,
+      xhrFields: { responseType: 'arraybuffer' },
+      success: (bytes, _status, answer) => {
+        const header = (name: string) => answer.getResponseHeader(name) ?? undefined;
+        resolve({
+          bytes,
+          type: header('Content-Type'),
+          disposition: header('Content-Disposition'),
+        });
+      },
+      error: ({ status }) => reject(new Error(`The request ended with the status ${status}.`)),
+    });
+  });
+
+/**
+ * Resolves without a document if the session has ended, as the user then reads on the landing page. Documents can
+ * themselves hold a page or data, but these have a name.
+ */
+export async function requestDocument(
+  request: DocumentRequest,
+): Promise<ServerDocument | undefined> {
+  const answer = await requestBytes(request);
+  if (!answer.bytes?.byteLength) throw new Error('The answer is empty.');
+  if (answer.disposition) return answer;
+  const text = new TextDecoder().decode(answer.bytes);
+  const data = readData(text);
+  if (isSignOnPage(text) || isSessionExpired(data)) {
+    leaveSession();
+    return undefined;
+  }
+  if (data) throw new Error('The server has sent data in place of a document.');
+  return answer;
+}
