@@ -12,7 +12,7 @@ import type { Match } from './core/transport/matches';
 import { packageFile } from './core/transport/packageFiles';
 import { notFound } from './core/transport/page';
 import { ownAnswer, Replies, type Reply } from './core/transport/replies';
-import { readRequest, type SampleRequest } from './core/transport/request';
+import { isFromOtherSite, readRequest, type SampleRequest } from './core/transport/request';
 import { RequestRecords } from './core/transport/requestRecords';
 import { findRoute } from './core/transport/routes';
 import { features } from './features';
@@ -38,6 +38,15 @@ const withoutSession = (request: SampleRequest): SampleRequest => ({
   headers: { ...request.headers, cookie: undefined },
 });
 
+/**
+ * In a frame of another site, the user's clicks on that site would be clicks in the app. With a hold on its window, that
+ * site could change the app's address while the user fills in a form.
+ */
+const ownPagesOnly = {
+  'Content-Security-Policy': "frame-ancestors 'self'",
+  'Cross-Origin-Opener-Policy': 'same-origin-allow-popups',
+};
+
 export async function startSampleServer(options: SampleServerOptions = {}) {
   const { port = 0, certificate, log = () => {}, lateness, editAnswer } = options;
   const marketplace = openMarketplace({ core, ...features }, users, options);
@@ -51,6 +60,7 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     for (const path of [request.path, `/fulfilment${request.path}`]) {
       const file = await packageFile(path, request, marketplace);
       if (file) return { isPackageFile: true, usualAnswer: () => file };
+      if (isFromOtherSite(request)) break;
       const route = findRoute(routes, path, request.fields);
       if (route) return { isPackageFile: false, usualAnswer: route };
     }
@@ -63,7 +73,8 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     const text = typeof answer.body === 'string' ? replaceMarks(answer.body, source) : answer.body;
     const sent = sealAnswer({ ...answer, body: text }, request, session);
     const { status = 200, type, headers, body } = sent;
-    response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-store', ...headers });
+    const usual = { 'Content-Type': type, 'Cache-Control': 'no-store', ...ownPagesOnly };
+    response.writeHead(status, { ...usual, ...headers });
     response.end(body);
   }
 

@@ -70,6 +70,16 @@ export async function readRequest(message: IncomingMessage): Promise<SampleReque
 export const isForPartOfPage = ({ headers }: SampleRequest): boolean =>
   !['document', 'iframe', 'empty'].includes(String(headers['sec-fetch-dest'] ?? 'empty'));
 
+/**
+ * Returns true if a page of another site has sent the request, unless the user has followed a link there. The browser
+ * may send the user's cookies with it.
+ */
+export function isFromOtherSite({ method, headers }: SampleRequest): boolean {
+  const isOwn = ['same-origin', 'none'].includes(String(headers['sec-fetch-site'] ?? 'none'));
+  const isLink = method === 'GET' && headers['sec-fetch-dest'] === 'document';
+  return !(isOwn || isLink);
+}
+
 /** Returns an address that a request names, if it belongs to this server. */
 export function ownAddress(address: string | undefined, { origin }: SampleRequest) {
   const url = address && URL.canParse(address) ? new URL(address) : undefined;
