@@ -84,8 +84,10 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
   };
 }
 
-/** No page of the app loads it; one that shows the demonstration form does. */
-const demonstration = {
+const ownScripts = {
+  /** The pages load it in a browser, and not on a phone. */
+  'js/browserPhone': 'src/device/container/browser/standIn.ts',
+  /** No page of the app loads it; one that shows the demonstration form does. */
   pluginAdapterListener: 'src/device/demonstration/pluginAdapterListener.ts',
 };
 
@@ -104,4 +106,4 @@ export const appFolders: AppFolders = {
   sourceMaps: 'build/maps',
 };
 
-export default defineConfig(appBuild(appFolders, demonstration));
+export default defineConfig(appBuild(appFolders, ownScripts));

@@ -25,6 +25,9 @@ const turn = (groupOrder: number) => ({ sequence: { groupOrder } });
 
 const withPage = ['**/*.browser.test.ts', 'test/{journeys,suites}/**'];
 
+/** What the app's pages load in a browser, and not on a phone. */
+const phone = 'src/device/container/browser/standIn.ts';
+
 /** The files without a page that need a process of their own each. */
 const processAlone = testFiles.filter((file) => !isBrowserTest(file) && runsAlone(file));
 
@@ -41,7 +44,7 @@ const nodeTests = (
     ...files,
     isolate,
     pool: isolate ? 'forks' : 'threads',
-    setupFiles: ['test/patience.ts', ...(isolate ? [] : ['test/cleanThread.ts'])],
+    setupFiles: [phone, 'test/patience.ts', ...(isolate ? [] : ['test/cleanThread.ts'])],
     // A busy machine takes its time to import the code under test.
     testTimeout: 20_000,
   },
@@ -107,6 +110,7 @@ const browserTests = (
     isolate,
     maxWorkers: 1,
     setupFiles: [
+      phone,
       'test/patience.ts',
       'test/cleanPage.ts',
       'test/libraries.ts',

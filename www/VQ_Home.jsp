@@ -22,6 +22,10 @@
 }
 </script>
 <link rel="stylesheet" href="styles/VQ_Home.css">
+<script>
+// A phone has its own. Scripts of this kind run in the order in which they stand in the page.
+if (!window.vqContainer) document.write('<script type="module" src="js/browserPhone.js">\x3C/script>');
+</script>
 </head>
 <body>
 <div id="footer-copyright"></div>

@@ -60,6 +60,9 @@ function dropLongWaits(limit: number): void {
   });
 }
 
+/** In a browser, this script plays the phone. No phone loads it. */
+const onlyInBrowser = 'js/browserPhone.js';
+
 /** Opens the app and records the package files that its pages request. */
 async function watchApp() {
   const app = await openApp();
@@ -68,7 +71,9 @@ async function watchApp() {
   const asked = new Set<string>();
   app.page.on('request', (request) => asked.add(new URL(request.url()).pathname.slice(1)));
   const filesOfType = (extension: string) =>
-    [...asked].filter((file) => file.endsWith(extension) && existsSync(`www/${file}`));
+    [...asked].filter(
+      (file) => file.endsWith(extension) && file !== onlyInBrowser && existsSync(`www/${file}`),
+    );
   return { ...app, filesOfType, watchAnew: () => asked.clear() };
 }
 

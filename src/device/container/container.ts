@@ -1,5 +1,3 @@
-import { browserContainer } from './browser/browserContainer';
-
 export type Ok<T = void> = (answer: T) => void;
 export type Fail = (error: unknown) => void;
 
@@ -364,4 +362,9 @@ declare global {
   var vqContainer: Container | undefined;
 }
 
-export const container: Container = globalThis.vqContainer ?? browserContainer;
+/** In a browser, a script that runs before those of the page puts a stand-in here. No phone has to load it. */
+export let container = globalThis.vqContainer as Container;
+
+export function standInForPhone(given: Container): void {
+  container = given;
+}

@@ -1,0 +1,4 @@
+import { standInForPhone } from '../container';
+import { browserContainer } from './browserContainer';
+
+standInForPhone(browserContainer);
