@@ -1,3 +1,4 @@
+import { vq } from '#core/root';
 import '#core/operations';
 import { knownCurrency } from '#core/numbers/currencies';
 import type { StoreRecord } from '#core/store/storeRecord';

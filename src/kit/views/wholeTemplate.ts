@@ -1,4 +1,5 @@
 import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
 import { toListValue } from '#core/store/listAnswer';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';

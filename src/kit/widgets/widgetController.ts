@@ -1,5 +1,11 @@
 import type { Component } from '#core/components/component';
 import { globalEvents } from '#core/events/observable';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
 import { moduleList } from '#metadata/holders/moduleList';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { View, ViewConfig } from '#workspace/contract/view';

@@ -1,6 +1,7 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { requestFormat } from '#core/dates/typedDates';
 import { getRandomNumber } from '#core/masks/randomNumber';
+import { vq } from '#core/root';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { type ColumnRecord, columnRecords, requestedOrder } from '#kit/lists/columnRecords';
 import { pageSizes } from '#kit/lists/paging';

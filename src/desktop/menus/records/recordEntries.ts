@@ -23,7 +23,7 @@ export const recordEntryOf = (node: RecordMenuNode, viewId: string, record: Menu
 });
 
 /** Returns the name of an entry in the user's language. */
-export function nameOf({ display_key_nm }: RecordMenuNode, viewId: string): string {
+export function recordNameOf({ display_key_nm }: RecordMenuNode, viewId: string): string {
   const bundleKey = viewOf(viewId)?.FLD_BUNDLE_KEY || VRB.getFWBundleKey();
   return bundleText(bundleKey, `LBL_${display_key_nm}`) || display_key_nm;
 }

@@ -13,7 +13,7 @@ import type { WidgetPanel } from '../../widgets/widget';
 import { fillRecordApps } from './fillRecordApps';
 import { RecordApp } from './recordApp';
 import { executeHandler } from './recordAppClick';
-import { nameOf } from './recordEntries';
+import { recordNameOf } from './recordEntries';
 import { getContextAsIconItems } from './recordIcons';
 import {
   askCondition,
@@ -69,7 +69,7 @@ function getContextAsAppItems(
   return nodesOf(viewId)
     .filter(({ context_type }) => context_type === 'APP')
     .filter(({ menu_id }) => !isArray(allowed) || allowed.includes(menu_id))
-    .map((node) => getContextApp(nameOf(node, viewId), node.menu_id, record, source, node));
+    .map((node) => getContextApp(recordNameOf(node, viewId), node.menu_id, record, source, node));
 }
 
 const recordMenuRenderer = {

@@ -9,7 +9,7 @@ import { byId } from '../../toolkit/base/componentTable';
 import type { Item } from '../../toolkit/base/container';
 import { hideMenus, Menu } from '../../toolkit/menu/menu';
 import { currentEvent, menuTargetOf } from '../../toolkit/viewport/currentEvent';
-import { nameOf, recordEntryOf } from './recordEntries';
+import { recordNameOf, recordEntryOf } from './recordEntries';
 import type { MenuRecord } from './recordViews';
 
 /** The entries that the view's condition allows for the record whose menu opens. An empty list allows all. */
@@ -36,7 +36,7 @@ export function generateRecordMenu(
 ): Menu {
   for (const child of node.child_nodes || []) {
     if (child.context_type !== 'MENU') continue;
-    const text = nameOf(child, viewId);
+    const text = recordNameOf(child, viewId);
     const isContainer = child.container_flag === 'Y';
     if (isContainer && !isEmpty(child.child_nodes)) {
       menu.add({ text, menu: generateRecordMenu(record, child, viewId) });
@@ -71,7 +71,7 @@ export function generateSubMenu(
   kind: SubMenuKind,
 ): Menu {
   const itemOf = (child: RecordMenuNode): Item => {
-    const name = nameOf(child, viewId);
+    const name = recordNameOf(child, viewId);
     const look = {
       cls: `vq-context-default-${kind.toLowerCase()} vq-context-${child.menu_id}`,
       altText: name,

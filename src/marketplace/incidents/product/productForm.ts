@@ -16,7 +16,7 @@ import {
   specificationFaults,
 } from './choices';
 import { followProduct } from './currentProduct';
-import { sections, viewFor } from './reasons';
+import { reasonSections, viewFor } from './reasons';
 import { reportOn } from './report';
 
 declare global {
@@ -55,7 +55,7 @@ registerForm('INCIDENT_PROD_FORM', {
   start(form) {
     form.registerHandler(VFEC.POST_FORM_RENDERER, showForm);
     form.registerHandler(VFEC.CHANGE, 'REASON', followReason);
-    for (const [toggleId, sectionId] of Object.entries(sections)) {
+    for (const [toggleId, sectionId] of Object.entries(reasonSections)) {
       form.registerHandler(VFEC.CHANGE, toggleId, (_form, _event, _id, value) =>
         form.setVisibleFields([sectionId], isSwitchedOn(value)),
       );

@@ -1,11 +1,11 @@
 /** The part of the form that each of these toggles opens. */
-export const sections = {
+export const reasonSections = {
   PRICE_SECT_TGL: 'PRICE_SECTION',
   SPECIFICATION_TGL: 'SPECIFICATION',
   WRONG_CATG: 'EXPECTED_CATEGORY',
 };
 
-const toggles = ['ISSUE', ...Object.keys(sections)];
+const toggles = ['ISSUE', ...Object.keys(reasonSections)];
 
 /** The fields that the section for prices shows, unless the reason only concerns the seller. */
 const priceFields = ['SELLER_NAME', 'OFFERED_PRICE', 'PRICE_SOURCE', 'LINK_SOURCE'];
@@ -21,7 +21,7 @@ const rules = [
   { reasons: ['1987'], shown: ['ISSUE', 'SPECIFICATION_TGL', 'WRONG_CATG', ...priceFields] },
 ];
 
-const ruled = [...toggles, ...Object.values(sections), 'OTHER_REASON', ...priceFields];
+const ruled = [...toggles, ...Object.values(reasonSections), 'OTHER_REASON', ...priceFields];
 
 /** Returns which parts of the form a reason shows, and the first state of its toggles. */
 export function viewFor(reason: unknown) {

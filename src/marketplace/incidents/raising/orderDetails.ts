@@ -29,5 +29,5 @@ const sources = {
 };
 
 /** Returns the form's values for an order. Without an order, all these fields are empty. */
-export const orderValues = (order: OrderDetails = {}): [fieldId: string, value: unknown][] =>
+export const incidentValues = (order: OrderDetails = {}): [fieldId: string, value: unknown][] =>
   Object.entries(sources).map(([fieldId, source]) => [fieldId, decodeTexts(order[source] ?? '')]);

@@ -7,7 +7,7 @@ import { isSuccess } from '../../common/requests/responseCode';
 import { userDetails } from '../../common/session/userDetails';
 import { registerForm } from '../forms/registerForm';
 import type { IncidentResult } from '../requests/askIncident';
-import { type OrderDetails, orderValues } from './orderDetails';
+import { type OrderDetails, incidentValues } from './orderDetails';
 import { followSubject, settleSubject, subjectFields } from './subjectLookUp';
 
 declare global {
@@ -20,7 +20,7 @@ const ids = { order: 'ORDER_NO', parties: 'SELLER_PNL', accused: 'RAISED_AGNST' 
 const accusedBy: Record<string, string> = { buyer: 'SELLER', seller: 'BUYER' };
 
 function fillFields(form: FormManager, order?: OrderDetails): void {
-  for (const [id, value] of orderValues(order)) form.model.setValue(id, value);
+  for (const [id, value] of incidentValues(order)) form.model.setValue(id, value);
   const shipments = isArray(order?.shipmentNo) ? order.shipmentNo : [];
   form.clearValues(['SHIPMENT_NO']);
   form.updateComboRawStore('SHIPMENT_NO', shipments, shipments);

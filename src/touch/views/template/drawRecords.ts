@@ -1,4 +1,5 @@
 import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
 import { rowColumns, rowTemplateData } from '#kit/views/rowTemplateData';

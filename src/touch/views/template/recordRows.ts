@@ -1,4 +1,5 @@
 import { isSecondTap } from '#core/events/secondTap';
+import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';

@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
 import type { Store } from '#core/store/store';
