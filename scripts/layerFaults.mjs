@@ -2,8 +2,8 @@ import { Visitor } from 'vite';
 import { jQueryLayers, layers, pageParts } from './layers.mjs';
 import { resolveImport } from './sources.mjs';
 
-const layerOf = (file) => file.replace(/^src\//, '').split('/')[0];
-const isTestCode = (file) => /(\.test|[fF]ixtures?)\.ts$/.test(file);
+export const layerOf = (file) => file.replace(/^src\//, '').split('/')[0];
+export const isTestCode = (file) => /(\.test|[fF]ixtures?)\.ts$/.test(file);
 const worksOnPage = (file) => pageParts.some((part) => file.startsWith(`src/kit/${part}`));
 const isRule = (file) =>
   /^src\/(kit|forms)\//.test(file) && !worksOnPage(file) && !file.endsWith('.browser.test.ts');
