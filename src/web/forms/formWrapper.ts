@@ -12,7 +12,7 @@ class WebFormWrapper extends LibFormWrapper {
   /** Checks the fields in all tabs, not only those in the open one. */
   override doFormValidation(): boolean {
     const panel = this.formPanel?.parentCt as FormPanel | undefined;
-    return this.noteStatus(panel?.doValidate() ?? false);
+    return this.noteResult(panel?.doValidate() ?? false);
   }
 }
 

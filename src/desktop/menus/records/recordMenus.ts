@@ -9,7 +9,7 @@ import { byId } from '../../toolkit/base/componentTable';
 import type { Item } from '../../toolkit/base/container';
 import { hideMenus, Menu } from '../../toolkit/menu/menu';
 import { currentEvent, menuTargetOf } from '../../toolkit/viewport/currentEvent';
-import { recordNameOf, recordEntryOf } from './recordEntries';
+import { recordEntryOf, recordNameOf } from './recordEntries';
 import type { MenuRecord } from './recordViews';
 
 /** The entries that the view's condition allows for the record whose menu opens. An empty list allows all. */

@@ -5,6 +5,7 @@ import type { ListContent } from '#core/store/listAnswer';
 import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
 import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { VRB } from '#core/texts/resourceBundle';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';

@@ -7,7 +7,7 @@ import { isSuccess } from '../../common/requests/responseCode';
 import { userDetails } from '../../common/session/userDetails';
 import { registerForm } from '../forms/registerForm';
 import type { IncidentResult } from '../requests/askIncident';
-import { type OrderDetails, incidentValues } from './orderDetails';
+import { incidentValues, type OrderDetails } from './orderDetails';
 import { followSubject, settleSubject, subjectFields } from './subjectLookUp';
 
 declare global {

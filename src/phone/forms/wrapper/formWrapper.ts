@@ -1,33 +1,19 @@
-import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import { drawnItems, type FindField, type DrawnItem as WalkedItem } from '#forms/checks/formWalk';
-import { passes, validateForm, validateTabItems } from '#forms/checks/validateItems';
-import type { FormField, MultiForm } from '#forms/contract/field';
+import { passes, validateForm } from '#forms/checks/validateItems';
+import type { FormField } from '#forms/contract/field';
 import type { ItemConfig, ProcessedForm } from '#forms/contract/itemConfig';
 import type { UploadPanel } from '#forms/contract/panels';
-import type * as contract from '#forms/contract/wrapper';
-import type { FormManager } from '#forms/manager/formManager';
 import type { Row } from '#forms/manager/liveForm';
-import { resetItems } from '#forms/manager/operations/resetItems';
-import {
-  type Found,
-  holdsRows,
-  type WrapperRequests,
-  wrapperRequests,
-} from '#forms/manager/wrapperRequests';
-import { isInRow } from '#forms/model/modelData';
-import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
+import { type Found, holdsRows } from '#forms/manager/wrapperRequests';
 import { checkUploadPanels } from '#forms/uploads/uploadPanels';
 import { endWith } from '#kit/document/endWith';
-import '#kit/document/formsOnScreen';
-import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
-import { followFailedCheck, noticeIn } from '#kit/document/noticeIn';
-import { FailedLoad } from '#kit/widgets/failedLoad';
+import { PageFormWrapper } from '#kit/document/pageFormWrapper';
 import type { FormElements } from '../../fields/base/formElements';
 import { type DrawnItem, type ItemIndex, itemIndexOf } from '../itemIndex';
 import type { FormPanel } from '../panel/formPanel';
@@ -36,50 +22,31 @@ import type { PlacedField } from '../placedItem';
 const uploadPanelsIn = (cells?: ArrayLike<Element> | null) =>
   Array.from(cells ?? [], ({ parentCt }) => parentCt as unknown as UploadPanel);
 
-export interface FormWrapper extends WrapperRequests {}
-
-/** Holds a form's panel, and finds its components for the manager. */
-// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the requests below.
-export class FormWrapper extends Component implements contract.FormWrapper {
-  declare config: contract.WrapperConfig['config'];
-  declare wrapperPanel: HTMLElement;
-  /** The result of the last validation. */
-  declare validFlag: boolean;
+/** Scripts override the checks of fields, and get the events of all fields from one listener. */
+export class FormWrapper extends PageFormWrapper {
   declare private itemIndex: ItemIndex;
   declare private panel?: FormPanel;
-  declare lastFocussedField?: contract.FocusedField;
 
-  constructor(config: contract.WrapperConfig) {
-    super(config);
+  protected override get wrapperClass(): string {
+    return 'vq-form-wrapper';
+  }
+
+  /** Business code knows the result of the last check by this name. */
+  get validFlag(): boolean {
+    return this.status;
+  }
+
+  set validFlag(isValid: boolean) {
+    this.status = isValid;
   }
 
   override initialize(): void {
-    const { fm, listeners } = this.config;
-    const element = document.createElement('div');
-    element.className = 'vq-form-wrapper';
-    // Enter in a field would reload the app. The event does not bubble out of a nested form.
-    element.addEventListener('submit', (event) => event.preventDefault(), true);
-    steadyTaps(element);
-    listen(this, element, 'focusin focusout change', ({ type, target }) => this.note(type, target));
-    this.wrapperPanel = element;
-    this.itemIndex = itemIndexOf(fm);
-    this.validFlag = true;
-    this.addItem(element);
-    endWith(this, element);
-    this.own(() => listeners.destroy());
-  }
-
-  override getItem(_index: 0): HTMLElement {
-    return this.wrapperPanel;
-  }
-
-  createFailedLoad(loadAgain: () => void, isAbove?: boolean): FailedLoad {
-    const notice = noticeIn(() => this.wrapperPanel, isAbove);
-    return new FailedLoad(this, notice, loadAgain);
-  }
-
-  hasChildren(): boolean {
-    return this.panel !== undefined;
+    super.initialize();
+    const { wrapperPanel, config } = this;
+    this.itemIndex = itemIndexOf(config.fm);
+    listen(this, wrapperPanel, 'focusin focusout change', ({ type, target }) =>
+      this.note(type, target),
+    );
   }
 
   appendFormPanel(element: unknown): void {
@@ -94,10 +61,6 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     return this.panel ? [this.panel.formContainer] : [];
   }
 
-  getFormWrapperObject(): HTMLElement {
-    return this.wrapperPanel;
-  }
-
   handleSubForm({ formData, formConfig }: ProcessedForm): void {
     this.panel?.pushForm(formData, formConfig?.direction);
   }
@@ -108,16 +71,11 @@ export class FormWrapper extends Component implements contract.FormWrapper {
   }
 
   /** The manager gives the id as the second argument, and other callers as the first. */
-  findField(name: string, value?: string, ...row: Row): FormField[] | null {
-    const found = this.find(value || name, row);
-    return found ? [found] : null;
+  override findField(name: string, value?: string, ...row: Row): FormField[] | null {
+    return super.findField('name', value || name, ...row);
   }
 
-  findSubForms(): MultiForm[] {
-    return (this.itemIndex.items() as FormField[]).filter(holdsRows);
-  }
-
-  doFormValidation(): boolean {
+  override doFormValidation(): boolean {
     return this.noteResult(validateForm(this.config.fm, (items) => this.checkItems(items)));
   }
 
@@ -125,13 +83,13 @@ export class FormWrapper extends Component implements contract.FormWrapper {
   childValidation(itemId: string, index?: number, rows?: FormField): false | undefined {
     const field = this.finderIn(index, rows)(itemId);
     if (!field || passes({ item: field as ItemConfig, field })) return undefined;
-    this.validFlag = false;
+    this.status = false;
     return false;
   }
 
   /** Checks and marks the fields of a container. */
   containerValidation(item: ItemConfig, index?: number, rows?: FormField): void {
-    if (!this.checkItems(drawnItems([item], this.finderIn(index, rows)))) this.validFlag = false;
+    if (!this.checkItems(drawnItems([item], this.finderIn(index, rows)))) this.status = false;
   }
 
   /** Checks and marks the fields in all rows of a repeated form. */
@@ -160,31 +118,12 @@ export class FormWrapper extends Component implements contract.FormWrapper {
       rows && holdsRows(rows) ? rows.findField(Number(index), itemId) : undefined;
   }
 
-  validateTabForm(tab: TabAddress, manager: FormManager, ...row: Row): boolean {
-    return this.noteResult(isTabFormValid(manager, tab, ...row));
-  }
-
-  validateTabFormItems(items: ItemConfig[], ...row: Row): boolean {
-    this.validFlag = validateTabItems(items, (itemId) => this.find(itemId, row));
-    return this.validFlag;
-  }
-
   validateUploadPanel(cells?: ArrayLike<Element> | null): boolean {
     return checkUploadPanels(uploadPanelsIn(cells));
   }
 
   getUploadPanelQueuedState(cells?: ArrayLike<Element> | null): unknown[] {
     return uploadPanelsIn(cells).flatMap((panel) => Array.from(panel.uploadReady()));
-  }
-
-  reset(): void {
-    resetItems(this.config.fm, this.itemIndex.items());
-  }
-
-  private noteResult(isValid: boolean): boolean {
-    this.validFlag = isValid;
-    if (!isValid) followFailedCheck(this.wrapperPanel);
-    return isValid;
   }
 
   /**
@@ -205,15 +144,14 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     return this.itemIndex.findOwn(itemId);
   }
 
-  find(itemId: string, [index, multiFormId]: Row = []): Found | undefined {
-    const row = { index, multiFormId };
-    if (!isInRow(row)) return this.itemIndex.find(itemId);
-    const rows = this.itemIndex.find(row.multiFormId);
-    return rows && holdsRows(rows) ? rows.findField(row.index, itemId) : undefined;
+  protected override findAnywhere(itemId: string): Found | undefined {
+    return this.itemIndex.find(itemId);
+  }
+
+  protected override drawnItems(): FormField[] {
+    return this.itemIndex.items();
   }
 }
-
-Object.assign(FormWrapper.prototype, wrapperRequests);
 
 publish('vq.lib.FormWrapper', FormWrapper);
 VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, FormWrapper);
