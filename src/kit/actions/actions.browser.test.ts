@@ -193,5 +193,5 @@ it('a control runs the operation that it names', async () => {
     <a href="#" data-zav-do="constructor">Other</a>`;
   await userEvent.click(page.getByText('Order'));
   await userEvent.click(page.getByText('Other'));
-  expect(operation.mock.calls).toEqual([['7']]);
+  expect(operation.mock.calls).toEqual([['7', page.getByText('Order').element().closest('a')]]);
 });

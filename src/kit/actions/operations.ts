@@ -1,7 +1,9 @@
 import { LOGGER } from '#core/log/logger';
 import { onTap } from '../document/gestures/taps';
+import { pageOwner } from '../document/listen';
+import { pressByKey } from '../document/pressByKey';
 
-type Operation = (argument: string) => void;
+type Operation = (argument: string, control: HTMLElement) => void;
 
 const operations: Record<string, Operation> = Object.create(null);
 
@@ -10,10 +12,14 @@ export function addOperations(more: Record<string, Operation>): void {
   Object.assign(operations, more);
 }
 
-onTap('[data-zav-do]', ({ dataset: { zavDo = '', zavArg = '' } }, event, isRepeated) => {
+onTap('[data-zav-do]', (control, event, isRepeated) => {
+  const { zavDo = '', zavArg = '' } = control.dataset;
   event.preventDefault();
   if (isRepeated) return;
   const operation = operations[zavDo];
-  if (operation) operation(zavArg);
+  if (operation) operation(zavArg, control);
   else LOGGER.error(`No operation is named ${zavDo}.`);
 });
+
+// The browser does so for links with an address and for buttons.
+pressByKey(pageOwner, document.body, '[data-zav-do][role="link"]');

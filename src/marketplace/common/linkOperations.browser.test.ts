@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import { zavUserDetails } from '#device/startUp/appDetails';
 import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import './linkOperations';
+import { showEventMessage } from './templateHelpers/activities';
 
 it('links run what the marketplace offers, or say that its module has not loaded', async () => {
   const names = ['redirectToPartner', 'launchBidsPage', 'launchIncidentById', 'logoutUser'];
@@ -63,4 +64,18 @@ it('a link to another page waits for its address, and an impatient user gets one
   zavUserDetails({ globals: { LISTOFBIDS: 'https://bids.test' } });
   endRequest();
   await expect.poll(() => openBids.mock.calls).toEqual([['https://bids.test']]);
+});
+
+it("an activity's link runs the function that a screen has put in place of the usual one, also by key", async () => {
+  const launch = vi.fn();
+  vi.stubGlobal('launchOrderDetails', launch);
+  document.body.innerHTML = String(
+    showEventMessage('shipment_pending', 0, {
+      data: { root: { record: [{}, {}, { VALUE: 'CN-7' }] } },
+    } as never),
+  );
+  const link = page.getByRole('link', { name: '#CN-7' });
+  await userEvent.click(link);
+  await userEvent.keyboard('{Enter}');
+  expect(launch.mock.calls).toEqual([[link.element()], [link.element()]]);
 });

@@ -74,6 +74,7 @@ addOperations({
   ),
   document: downloadDocument,
   order: openOrder,
+  'order-details': (_argument, link) => globalThis.launchOrderDetails(link),
   bid: withSettings((path) =>
     vq.zav.redirectToPartner(`${getValueForKey('NT_BID_DOMAIN')}/${path}`),
   ),

@@ -24,8 +24,10 @@ export async function openOrder(orderNo: string): Promise<void> {
   vq.launch?.(summary);
 }
 
-const launchOrderDetails = ({ dataset }: HTMLElement): void => {
+declare global {
+  var launchOrderDetails: (link: HTMLElement) => void;
+}
+
+globalThis.launchOrderDetails = ({ dataset }) => {
   void openOrder(dataset.orderNo ?? '');
 };
-
-Object.assign(globalThis, { launchOrderDetails });

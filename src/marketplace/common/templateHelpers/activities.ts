@@ -25,7 +25,7 @@ export function showEventMessage(type: unknown, _rowIndex: unknown, { data }: He
   const [title, before, after, end] = event;
   const { record = [] } = data.root;
   const order = htmlEncode(record[2]?.VALUE);
-  const link = `<span class="order-details-link" data-zav-do="order" data-zav-arg="${order}" data-order-no="${order}">#${order}</span>`;
+  const link = `<span class="order-details-link" data-zav-do="order-details" role="link" tabindex="0" data-order-no="${order}">#${order}</span>`;
   return new engine.SafeString(
     `<h2>${title}</h2>` +
       `<p>${before}${link}${after}</p>` +
