@@ -3,12 +3,10 @@ import '#core/dialogs/dialog';
 import { finishTyping } from '#core/events/finishTyping';
 import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
-import { isBeingSent } from '#core/server/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { FormManager } from '../manager/formManager';
-import { viewOf } from '../submission/standingForms';
-import { hasUnsentInput } from '../submission/unsentInput';
+import { formsLostWith, giveUp, viewOf } from '../submission/standingForms';
 
 let question: Dialog | undefined;
 
@@ -45,9 +43,23 @@ export function closeQuestion(): void {
   if (question?.isOpen?.()) question.close();
 }
 
+/**
+ * Asks the user before a step that closes a part of the page, or all of it, if they would lose something with that.
+ * Returns whether the step has to wait for the answer.
+ */
+export function askBeforeLoss(step: () => void, part?: Element): boolean {
+  finishTyping();
+  const lost = formsLostWith(part);
+  if (lost.length === 0) return false;
+  askToCancel(() => {
+    giveUp(lost);
+    step();
+  }, lost);
+  return true;
+}
+
 /** Leaves a form at once if the user loses nothing by that, and otherwise asks first. */
 export function leaveForm(form: FormManager | undefined, leave: () => void): void {
-  finishTyping();
-  if (form && (isBeingSent(viewOf(form)) || !hasUnsentInput(form))) leave();
-  else askToCancel(leave, form && [form]);
+  const view = form && viewOf(form);
+  if (!view || !askBeforeLoss(leave, view)) leave();
 }

@@ -1,6 +1,7 @@
 import { type SentRequest, sentForms } from '#core/server/sentForms';
 import { mustStay, noteSending } from '#core/server/sentParts';
 import type { FormManager } from '../manager/formManager';
+import { lockPart } from '../submission/lockPart';
 import { type StandingForm, standingForms, viewOf } from '../submission/standingForms';
 import { closeQuestion } from './cancelQuestion';
 import { holdButtons } from './heldButtons';
@@ -13,29 +14,15 @@ export function locatePresses(find: () => Element[]): void {
   findPressed = find;
 }
 
-/** The number of requests for which a form is locked. */
-const locks = new WeakMap<HTMLElement, number>();
-
-function changeLocks(view: HTMLElement, difference: 1 | -1): void {
-  const count = (locks.get(view) ?? 0) + difference;
-  locks.set(view, count);
-  view.inert = count > 0;
-}
-
-/** Locks the fields and buttons of a form until the returned function is called. A correction would be lost. */
+/** Locks the fields and buttons of a form until the returned function is called. */
 export function lockForm(form: StandingForm): () => void {
   const view = viewOf(form);
   if (!view) return () => {};
-  const { activeElement: focused } = view.ownerDocument;
+  const releaseView = lockPart(view);
   const releaseButtons = holdButtons(stateOfForm(form as FormManager)?.container);
-  changeLocks(view, 1);
   return () => {
     releaseButtons();
-    changeLocks(view, -1);
-    const { activeElement, body } = view.ownerDocument;
-    if (activeElement === body && view.contains(focused)) {
-      (focused as HTMLElement).focus({ preventScroll: true });
-    }
+    releaseView();
   };
 }
 

@@ -5,7 +5,7 @@ import type { ContainerLayout, ContainerMetadata, OpeningConfig } from '../contr
 import type { FormManager } from '../manager/formManager';
 import { isNegative } from './buttons/actionButtons';
 import { buttonBars } from './buttons/buttonBars';
-import { exitActionOf } from './buttons/leaving';
+import { exitActionOf } from './buttons/exitActions';
 import { getFormObj, getTxnHdrForm } from './containerForms';
 import { loadContainerMetadata } from './containerMetadata';
 import { addContainer, type OpenContainer } from './openContainers';

@@ -28,9 +28,13 @@ export const standOnScreen = (form: FormManager): void =>
 
 export const standingForms = (): StandingForm[] => [...standing.keys()];
 
-/** What is on its way to the server doesn't count. */
-export const unsentForms = (): StandingForm[] =>
+/**
+ * Returns the forms whose entries the user would lose with a part of the page, or with all of it. What is on its way to
+ * the server doesn't count.
+ */
+export const formsLostWith = (part?: Element): StandingForm[] =>
   [...standing]
+    .filter(([form]) => !part || part.contains(viewOf(form)))
     .filter(([form, hasInput]) => hasInput() && !isBeingSent(viewOf(form)))
     .map(([form]) => form);
 

@@ -2,8 +2,8 @@ import { finishTyping } from '#core/events/finishTyping';
 import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
-import { askToCancel } from '#forms/containers/cancelQuestion';
-import { giveUp, standingForms, unsentForms, viewOf } from '#forms/submission/standingForms';
+import { askBeforeLoss } from '#forms/containers/cancelQuestion';
+import { formsLostWith, standingForms, viewOf } from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
@@ -35,21 +35,10 @@ addEventListener(
   true,
 );
 
-function askBefore(step: () => void, part?: Element): boolean {
-  finishTyping();
-  const lost = unsentForms().filter((form) => !part || part.contains(viewOf(form)));
-  if (lost.length === 0) return false;
-  askToCancel(() => {
-    giveUp(lost);
-    step();
-  }, lost);
-  return true;
-}
-
 /** Whoever goes on to another workspace reads there what has become of a form that is being sent. */
 guardSteps((step, part, isOwnStep = isUsersStep) => {
   if (!isOwnStep) return false;
-  return (part !== undefined && mustStay(part)) || askBefore(step, part);
+  return (part !== undefined && mustStay(part)) || askBeforeLoss(step, part);
 });
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
@@ -68,7 +57,7 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   const popup = keepsScreen ? document.getElementById(popupId ?? '') : undefined;
   if (popup === null) return;
   const goOn = () => navigation.traverseTo(destination.key);
-  if (mustStay(popup) || askBefore(goOn, popup)) event.preventDefault();
+  if (mustStay(popup) || askBeforeLoss(goOn, popup)) event.preventDefault();
 });
 
 // Where no step back leads to another screen, the phone's key would ask whether to log out.
@@ -88,5 +77,5 @@ addEventListener('beforeunload', (event) => {
   isCodesStep = false;
   if (!isUsers) return;
   finishTyping();
-  if (isBeingSent() || unsentForms().length > 0) event.preventDefault();
+  if (isBeingSent() || formsLostWith().length > 0) event.preventDefault();
 });

@@ -5,7 +5,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
 import { FormManager } from '#forms/manager/formManager';
-import { unsentForms } from '#forms/submission/standingForms';
+import { formsLostWith } from '#forms/submission/standingForms';
 import { dragItem } from '#kit/document/gestures/dragFixture';
 import { $ } from '#kit/document/jquery';
 import { metadataCache } from '#metadata/cache/metadataCache';
@@ -225,17 +225,17 @@ it('a double tap opens one picker, and saves a workspace once', async () => {
 
 it('the user is asked before leaving with what they have designed, but not with what is stored', async () => {
   await answer(catalogue);
-  expect(unsentForms()).toEqual([]);
+  expect(formsLostWith()).toEqual([]);
   await pick('W1');
   await ok();
-  expect(unsentForms()).toHaveLength(1);
+  expect(formsLostWith()).toHaveLength(1);
   await tap('[data-item-id="dyv-update-ws"]');
   expect([shown(1), $('.edit-mode').length]).toEqual([[['W1']], 0]);
   await ok();
   expect(shown(2)).toEqual([['W2'], ['W1', 'W3']]);
-  expect(unsentForms()).toEqual([]);
+  expect(formsLostWith()).toEqual([]);
   await userEvent.fill(nameOf(), 'My desk');
-  expect(unsentForms()).toHaveLength(1);
+  expect(formsLostWith()).toHaveLength(1);
 });
 
 it('an app that comes late stays out of a slot that now has another app', async () => {

@@ -6,7 +6,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { askToLogOut, forgetSession } from '#device/login/logout';
 import { deleteCookies } from '#kit/document/stateCookies';
-import { logOutWithPage } from '#kit/session/leaving';
+import { logOutWithPage } from '#kit/session/logoutWithPage';
 import { requestKeepAlive, requestLogout } from '#kit/session/requests';
 import { sessionManager } from '#kit/session/sessionTimer';
 import { setLogoutPiggybackFlag } from '#workspace/utilities/session';

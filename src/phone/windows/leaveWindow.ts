@@ -1,6 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
-import { askToCancel } from '#forms/containers/cancelQuestion';
-import { standingForms } from '#forms/submission/standingForms';
+import { giveUp, standingForms, standWithInput, viewOf } from '#forms/submission/standingForms';
 import { whenRemoved } from '#kit/document/removal';
 import { leave } from '#kit/layouts/leaving';
 
@@ -19,19 +18,20 @@ function isFilled(control: Control): boolean {
 }
 
 /**
- * Closes a window with fields at once if the user has entered nothing, and otherwise asks first. Without the flag,
- * only entries in forms count, and not what the user has searched for.
+ * Closes a window with fields, but first asks a user who would lose something. The back key is easily pressed by
+ * mistake, so with the flag it asks about fields without a form, too. Without it, they are those of a search.
  */
 export function leaveWindow(element: HTMLElement, close: () => void, keepsEntries = false): void {
-  const holdsForm = standingForms().some((form) => element.contains(form.getFormView() as Element));
-  const controls = [...element.querySelectorAll<Control>('input, select, textarea')];
-  // A form fills in its fields by itself, and so knows better what the user has entered.
-  if (holdsForm || !keepsEntries || !controls.some(isFilled)) {
-    leave(close, element, true);
-    return;
-  }
+  const fields = Object.assign(new Lifetime(), { getFormView: () => element });
   // The window may close by itself meanwhile, as with its screen, and the question then goes with it.
-  const lifetime = new Lifetime();
-  whenRemoved(element, () => lifetime.end());
-  askToCancel(close, [lifetime]);
+  whenRemoved(element, () => fields.end());
+  // A form fills in its fields by itself, and so knows better what the user has entered.
+  const holdsForm = standingForms().some((form) => element.contains(viewOf(form)));
+  if (keepsEntries && !holdsForm) {
+    const controls = [...element.querySelectorAll<Control>('input, select, textarea')];
+    standWithInput(fields, () => controls.some(isFilled));
+  }
+  leave(close, element, true);
+  // The other ways out ask only about forms.
+  giveUp([fields]);
 }

@@ -14,7 +14,7 @@ import type {
   OpeningConfig,
 } from '../../contract/container';
 import type { FormManager } from '../../manager/formManager';
-import { exitActionOf } from './leaving';
+import { exitActionOf } from './exitActions';
 
 /** The source of the buttons: the metadata, with the additions from the caller's configuration. */
 export type ButtonSource = Partial<ContainerMetadata> & OpeningConfig;

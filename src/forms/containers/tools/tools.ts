@@ -7,7 +7,7 @@ import type { ContainerMetadata, ContainerTool, OpeningConfig } from '../../cont
 import type { FormManager } from '../../manager/formManager';
 import { viewOf } from '../../submission/standingForms';
 import { actionsOf } from '../buttons/actionButtons';
-import { leaveContainer } from '../buttons/leaving';
+import { leaveContainer } from '../buttons/exitActions';
 import {
   getActiveFormContainer,
   type OpenContainer,

@@ -1,12 +1,14 @@
-/** Locks what the user has entered until it has been sent. A correction made meanwhile would be lost. */
+import { lockPart } from '#forms/submission/lockPart';
+
+/** Locks what the user has entered until it has been sent. */
 export async function lockWhile<Result>(
   part: HTMLElement | null | undefined,
   sending: Promise<Result>,
 ): Promise<Result> {
-  if (part) part.inert = true;
+  const release = part && lockPart(part);
   try {
     return await sending;
   } finally {
-    if (part) part.inert = false;
+    release?.();
   }
 }

@@ -1,5 +1,6 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
+import { lockPart } from '#forms/submission/lockPart';
 import { widgets } from '#workspace/widgets/widgets';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { isViewSuccess } from '../../orders/requests/answers';
@@ -65,6 +66,6 @@ export const sendUnits = (screen: UnitScreen, buttonId: string): Promise<void> =
       return;
     }
     // After a successful save the table reloads, and anything entered meanwhile would be lost.
-    units.inert = true;
-    units.inert = await areUnitsStored(screen, model);
+    const release = lockPart(units);
+    if (!(await areUnitsStored(screen, model))) release();
   });

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
-import { unsentForms } from '#forms/submission/standingForms';
+import { formsLostWith } from '#forms/submission/standingForms';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
@@ -225,7 +225,7 @@ it.each([
     FLD_BBAR_BUTTONS: { [side]: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
   });
   find('td input').dispatchEvent(new Event('change', { bubbles: true }));
-  expect(unsentForms()).toHaveLength(count);
+  expect(formsLostWith()).toHaveLength(count);
   list.reloadData();
-  await expect.poll(unsentForms).toEqual([]);
+  await expect.poll(() => formsLostWith()).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
-import { unsentForms } from '#forms/submission/standingForms';
+import { formsLostWith } from '#forms/submission/standingForms';
 import '#kit/templateHelpers/helpers';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -65,14 +65,14 @@ it('the user would lose what they have entered until a button of the form takes 
   const enter = () =>
     find('[item_id="NAME"]').dispatchEvent(new Event('change', { bubbles: true }));
   view.setValue('NAME', 'Asha');
-  expect(unsentForms()).toEqual([]);
+  expect(formsLostWith()).toEqual([]);
   enter();
-  expect(unsentForms()).toHaveLength(1);
+  expect(formsLostWith()).toHaveLength(1);
   find('[item_id="SEND"]').click();
-  expect(unsentForms()).toEqual([]);
+  expect(formsLostWith()).toEqual([]);
   enter();
   view.loadStaticTemplate();
-  await expect.poll(unsentForms).toEqual([]);
+  await expect.poll(() => formsLostWith()).toEqual([]);
 });
 
 it('a static form sends no request, and its template has no values', async () => {

@@ -1,0 +1,24 @@
+/** The number of locks on each part. */
+const locks = new WeakMap<HTMLElement, number>();
+
+function changeLocks(part: HTMLElement, difference: 1 | -1): void {
+  const count = (locks.get(part) ?? 0) + difference;
+  locks.set(part, count);
+  part.inert = count > 0;
+}
+
+/**
+ * Locks a part of the page until the returned function is called, while what the user has entered there is being sent.
+ * A correction made meanwhile would be lost.
+ */
+export function lockPart(part: HTMLElement): () => void {
+  const { activeElement: focused } = part.ownerDocument;
+  changeLocks(part, 1);
+  return () => {
+    changeLocks(part, -1);
+    const { activeElement, body } = part.ownerDocument;
+    if (activeElement === body && part.contains(focused)) {
+      (focused as HTMLElement).focus({ preventScroll: true });
+    }
+  };
+}
