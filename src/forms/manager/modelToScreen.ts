@@ -43,8 +43,8 @@ export class ModelToScreen {
       ...gone.map((id) => ({ id, value: '' })),
       ...Object.entries(data).map(([id, value]) => ({ id, value })),
     ]);
-    // Business code hears of the data next, and may set any value.
-    this.form.model.arrived = undefined;
+    // Business code hears of the data next, and may set any value but one that the user is typing.
+    this.form.model.arrived?.forgetEntries();
   }
 
   private hasFields(): boolean {

@@ -44,6 +44,11 @@ export class AwaitedData {
     return this.entries.map(({ address }) => address);
   }
 
+  /** From now on, code may replace what the user has entered. */
+  forgetEntries(): void {
+    this.entries = [];
+  }
+
   /** Returns the data that has come, in which the user's own values stand as in the model. */
   withEntries(data: ModelData, current: ModelData): ModelData {
     const merged = { ...data };

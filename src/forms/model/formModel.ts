@@ -28,7 +28,7 @@ export class FormModel extends Observable {
   initModel: ModelData = {};
   /** What the user would lose. */
   readonly entries = new UserEntries();
-  /** The data that the fields are just showing, if the form had to wait for it. */
+  /** The data that the form is just taking, if it had to wait for it. */
   declare arrived?: AwaitedData;
   private readonly awaited = new Set<AwaitedData>();
 

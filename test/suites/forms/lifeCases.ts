@@ -193,6 +193,12 @@ export function lifeCases(driver: FormDriver): void {
     const manager = startForm({ formId });
     loadsData(manager);
     await untilAnnounced(manager);
+    // Business code often writes back what it has made of the data.
+    manager.model.on(VFEC.MODEL_DATA_CHANGE, () => {
+      for (const itemId of ['NAME', 'MAIL']) {
+        manager.model.setValue(itemId, `${manager.model.getValue(itemId)}`, true);
+      }
+    });
     const shown = (itemId: string, index?: number) => driver.field(manager, itemId, index).shown();
 
     await driver.field(manager, 'CITY').enter('Pune');
