@@ -1,7 +1,7 @@
 import type { Column } from './column';
 import type { ColumnStyles } from './columnStyles';
-import { fitWidths } from './fitWidths';
-import type { FittingOptions, Grid } from './gridTypes';
+import { areEven, fitWidths } from './fitWidths';
+import type { FittingOptions, Grid, StoredColumn } from './gridTypes';
 
 /** A narrower column would be hard to grasp with the pointer. */
 const leastWidth = 25;
@@ -32,6 +32,15 @@ export class ColumnWidths {
         model.setWidth(model.columns.indexOf(column), width, options.isQuiet);
       }
     });
+  }
+
+  /** Takes over stored widths. Even ones are nobody's choice, and may not fit the box any more. */
+  restore(stored: StoredColumn[]): void {
+    const model = this.grid.getColumnModel();
+    const widths = stored.map((one) => ({ ...one, fixed: model.columnById(one.id)?.fixed }));
+    if (areEven(widths)) return;
+    this.isChosen = true;
+    for (const { id, width } of widths) model.setWidth(model.getIndexById(id), width, true);
   }
 
   /** Shows a width while the user drags. */

@@ -17,7 +17,15 @@ export interface Fitting {
   hasShares?: boolean;
 }
 
-const isFree = ({ hidden, fixed }: Column): boolean => !hidden && !fixed;
+type Width = Pick<Column, 'width' | 'hidden' | 'fixed'>;
+
+const isFree = ({ hidden, fixed }: Width): boolean => !hidden && !fixed;
+
+/** Says whether the free columns share the width evenly. One of them may be a pixel narrower. */
+export function areEven(columns: Width[]): boolean {
+  const widths = columns.filter(isFree).map(({ width }) => width);
+  return Math.max(...widths) - Math.min(...widths) <= 1;
+}
 
 /**
  * Returns the widths with which the columns fill a box. Fixed columns keep theirs, and the others share the rest

@@ -3,15 +3,14 @@ import { registerType } from '../base/component';
 import { type SortInfo, Store } from '../data/store';
 import { Panel } from '../panel/panel';
 import { CellEditing } from './cellEditing';
-import type { Column } from './column';
 import { ColumnModel } from './columnModel';
-import type { Grid, GridSelection, GridSettings, GridView } from './gridTypes';
+import type { Grid, GridSelection, GridSettings, GridView, StoredColumn } from './gridTypes';
 import { RowSelection } from './rowSelection';
 import { TableView } from './tableView';
 
 /** What is stored of a grid that is `stateful`. */
 interface GridState {
-  columns: Pick<Column, 'id' | 'width' | 'hidden'>[];
+  columns: StoredColumn[];
   sort?: SortInfo;
 }
 

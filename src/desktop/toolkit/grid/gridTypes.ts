@@ -5,7 +5,7 @@ import type { Store } from '../data/store';
 import type { Field } from '../fields/field';
 import type { PanelSettings } from '../panel/panelTypes';
 import type { CellEditing } from './cellEditing';
-import type { ColumnEntry } from './column';
+import type { Column, ColumnEntry } from './column';
 import type { ColumnModel } from './columnModel';
 
 /**
@@ -38,6 +38,9 @@ export interface GridSelection extends Emitter {
   unlock(): void;
   isLocked(): boolean;
 }
+
+/** A column in the stored state of a grid. */
+export type StoredColumn = Pick<Column, 'id' | 'width' | 'hidden'>;
 
 /** How the columns of a list fill its width. */
 export interface FittingOptions {

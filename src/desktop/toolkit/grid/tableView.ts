@@ -11,7 +11,14 @@ import { GridFocus } from './gridFocus';
 import { GridHeader } from './gridHeader';
 import { followPresses, isOwn } from './gridPresses';
 import { GridRows, type RowsSettings } from './gridRows';
-import type { FittingOptions, Grid, GridView, GridViewSettings, ScrollState } from './gridTypes';
+import type {
+  FittingOptions,
+  Grid,
+  GridView,
+  GridViewSettings,
+  ScrollState,
+  StoredColumn,
+} from './gridTypes';
 import { moveColumns, resizeColumns } from './headerDrags';
 import { HeaderMenu } from './headerMenu';
 import { RowDrawing } from './rowDrawing';
@@ -247,6 +254,11 @@ export class TableView extends Emitter implements GridView {
 
   getScrollOffset(): number {
     return this.scrollOffset ?? scrollBarWidth();
+  }
+
+  /** Gives the columns the widths that the user has chosen before. */
+  restoreWidths(stored: StoredColumn[]): void {
+    this.widths.restore(stored);
   }
 
   /** Widens the columns until they fill the box. */

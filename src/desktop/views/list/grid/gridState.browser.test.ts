@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { RequestParams } from '#core/server/requestConfig';
 import { preferences } from '#metadata/preferences/preferences';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
+import { dragBy } from '../../../toolkit/splitting/dragFixture';
 import { stateStore } from '../../../toolkit/state/stateStore';
 import '../classic/simpleLiveGrid';
 import '../paging/pagingGrid';
@@ -146,6 +147,28 @@ test('the filter of a lookup is shown in its column, and the user can clear it a
   expect(lastSent()).not.toHaveProperty('FILTER2_FIELD');
   // The widget itself opens with the user's own arrangement.
   expect([state, stateStore.get(stateId)]).toEqual([left.getState(), state]);
+});
+
+test('a simple list opens with the widths that the user has chosen, and otherwise fills its box', async () => {
+  /** Resolves with the widths of the columns once they have taken the width of the box. */
+  const openIn = async (width: number) => {
+    const { cm } = open({ FLD_VIEW_TYPE: 'CLASSIC_GRID' });
+    const isResized = new Promise((resolve) => opened.grid.on('bodyresize', resolve));
+    opened.renderer.setSize(width, 300);
+    await isResized;
+    return cm.columns.map((column) => Math.round(column.width));
+  };
+  const even = await openIn(600);
+  opened.grid.store.singleSort('NO');
+  expect((await openIn(900))[0]).toBeGreaterThan(Number(even[0]));
+
+  await openIn(600);
+  const edge = opened.grid.getView().getHeaderCell(0)?.querySelector('.vq-grid-edge');
+  dragBy(edge as Element, 60, 0);
+  const chosen = [Number(even[0]) + 60, ...even.slice(1)];
+  expect(await openIn(900)).toEqual(chosen);
+  // A stored state serves once.
+  expect(await openIn(600)).toEqual(even);
 });
 
 test('the user chooses the currency of the amounts in their header', () => {

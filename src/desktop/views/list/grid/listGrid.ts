@@ -242,10 +242,12 @@ export class ListGrid extends GridPanel implements ListOperations {
     return describe(this.store, this.cm);
   }
 
-  /** Puts the columns in the order of a stored state. The other parts follow when the list is drawn. */
-  override applyState({ _sortInfo, _colProperties, _colFilters }: Partial<ColumnsState>): void {
+  /** Puts the columns in the order and widths of a stored state. The other parts follow when the list is drawn. */
+  override applyState(state: Partial<ColumnsState>): void {
+    const { columns: stored = [], _sortInfo, _colProperties, _colFilters } = state;
     const columns = (_colProperties ?? []).flatMap(({ _id }) => this.cm.columnById(_id) ?? []);
     super.applyState({ columns });
+    this.view.restoreWidths(stored);
     Object.assign(this, { _sortInfo, _colProperties, _colFilters });
   }
 
