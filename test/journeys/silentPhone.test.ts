@@ -58,3 +58,21 @@ it.each(['lost', 'refused'])('a %s answer of the file system costs one document'
   await expect.poll(viewed).toContain('SH-2_receipt.pdf');
   expect(await viewed()).not.toContain('SH-1');
 });
+
+it('the back key asks again if the first answer about the logout has got lost', async () => {
+  app = await openApp();
+  const { page, startAtHome } = app;
+  await page.clock.install();
+  await startAtHome();
+  await page.locator('.ws-list-row').first().waitFor();
+  const question = page.getByRole('dialog', { name: 'Confirm Logout' });
+  const pressBack = () => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+  await setFaults({ 'dialogs.confirm': 'lost' });
+  await pressBack();
+  await setFaults({});
+  await page.clock.runFor(patience);
+  for (let press = 0; press < 3; press++) await pressBack();
+  expect(await question.count()).toBe(1);
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  expect(await question.count()).toBe(0);
+});

@@ -55,18 +55,32 @@ export function onBackKeyDown(): void {
   else container.exitApp?.();
 }
 
-/** True while the question is open. A held key would ask it many times. */
-let isAsking = false;
+/** While the key is held, the phone raises the event more often than this, in milliseconds. */
+const heldKeyPause = 2000;
 
+/** The question that waits for its answer, with the time at which the key was last pressed. */
+let question: { pressedAt: number } | undefined;
+
+/**
+ * An open dialog of the phone takes the back key for itself. So if the key comes after a pause, the
+ * last question has gone and its answer got lost.
+ */
 export function confirmLogoutonBack(): void {
-  if (isAsking) return;
-  isAsking = true;
+  const pressedAt = performance.now();
+  if (question && pressedAt - question.pressedAt < heldKeyPause) {
+    question.pressedAt = pressedAt;
+    return;
+  }
+  const asked = { pressedAt };
+  question = asked;
+  // An answer that comes after the next question no longer counts.
   const logout = () => {
+    if (question !== asked) return;
     forgetUser();
     page.openAfterSession('login.html');
   };
   const stay = () => {
-    isAsking = false;
+    if (question === asked) question = undefined;
   };
   showAlert('Do you want to Logout ?', 'Confirm Logout', 'Logout', logout, 'Cancel', stay);
 }

@@ -5,7 +5,7 @@ import { container, type Dialogs } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { readLogFile } from '../logFile/logFile';
 import { carryFramework } from '../startUp/homePages';
-import { updatePopContent } from './backKey';
+import { confirmLogoutonBack, updatePopContent } from './backKey';
 import { registerDeviceEvents } from './lifeCycle';
 import { promptServerDetails, showAlert } from './nativeDialogs';
 
@@ -149,7 +149,28 @@ test('leaving the app asks first, and leaves nothing of the user for the next on
   answer?.(2);
   expect(page.replace).not.toHaveBeenCalled();
   expect(kept()).toEqual(['sealed', '4']);
-  answer?.(1);
+  updatePopContent({ hash: '' });
+  confirm.mock.lastCall?.[1](1);
   expect(page.replace).toHaveBeenCalledExactlyOnceWith('login.html');
   expect(kept()).toEqual([null, null]);
+});
+
+test('a lost answer is asked for again after a pause, and no longer counts if it comes late', () => {
+  // The question of the test before counts as open, since nothing has left the page.
+  const start = performance.now() + 10_000;
+  const now = vi.spyOn(performance, 'now');
+  const press = (time: number) => {
+    now.mockReturnValue(start + time);
+    confirmLogoutonBack();
+    return confirm.mock.calls.length;
+  };
+  // A key that is held for long still asks once.
+  expect([0, 1500, 3000, 4500].map(press)).toEqual([1, 1, 1, 1]);
+  expect(press(7000)).toBe(2);
+  const [first, second] = confirm.mock.calls.map(([, answer]) => answer);
+  first?.(1);
+  expect(page.replace).not.toHaveBeenCalled();
+  second?.(2);
+  expect(press(7100)).toBe(3);
+  confirm.mock.lastCall?.[1](2);
 });

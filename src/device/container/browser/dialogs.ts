@@ -34,7 +34,12 @@ export function ask({ title, message, buttons, field }: Question, ok: (button: n
     button.value = String(position + 1);
     dialog.append(button);
   });
+  const closing = new AbortController();
+  // The key belongs to the dialog, and does not reach the app.
+  const takeBackKey = (event: Event) => event.stopImmediatePropagation();
+  document.addEventListener('backbutton', takeBackKey, { capture: true, signal: closing.signal });
   dialog.addEventListener('close', () => {
+    closing.abort();
     dialog.remove();
     ok(Number(dialog.returnValue));
   });

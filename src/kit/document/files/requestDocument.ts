@@ -20,7 +20,7 @@ export interface ServerDocument {
 
 /** Recognises the sign-on page, which the server sends in place of a document without a session. */
 const isSignOnPage = (text: string): boolean =>
-  /^\s*<(!doctype html|html)[\s>]/i.test(text.replace(/<!--.*?-->/gs, ''));
+  /^\s*<(!doctype html|html)[\s>]/i.test(text.slice(0, 4096).replace(/<!--.*?-->/gs, ''));
 
 function readData(text: string): object | undefined {
   try {
