@@ -14,14 +14,20 @@ interface ListSource {
   viewMd: ViewMetadata;
   viewConf: WidgetOwner;
   filters: ListFilters;
+  /** The scope of a lookup's handler. */
+  renderer?: unknown;
   /** The additional fields of this kind of list. */
   fields?: RequestParams;
 }
 
 /** A lookup field opens its list with what the user has typed. It passes that on only once. */
-export function lookupFilter(widgetId: string, request: RequestParams): ColumnFilter | undefined {
+export function lookupFilter(
+  widgetId: string,
+  request: RequestParams,
+  renderer?: unknown,
+): ColumnFilter | undefined {
   const handler = VWEH.getHandler(widgetId, 'LookupParamHandler');
-  const filter = isFunction(handler) ? handler(request as never) : undefined;
+  const filter = isFunction(handler) ? handler.call(renderer, request as never) : undefined;
   return isEmpty(filter) ? undefined : (filter as ColumnFilter);
 }
 
@@ -29,10 +35,11 @@ export function lookupFilter(widgetId: string, request: RequestParams): ColumnFi
  * Returns the fields of every list's request, with the changes of business code. The list adds
  * page, sort and filters.
  */
-export function listRequest({ widgetId, viewMd, viewConf, filters, fields }: ListSource) {
+export function listRequest(source: ListSource) {
+  const { widgetId, viewMd, viewConf, filters, fields, renderer } = source;
   const request = viewRequest(phoneRequests.list, { widgetId, viewMd, viewConf, fields });
   showFilters(request, filters);
-  const typed = lookupFilter(widgetId, request);
+  const typed = lookupFilter(widgetId, request, renderer);
   if (typed) filters.doParams(typed);
   return request;
 }

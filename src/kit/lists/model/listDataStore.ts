@@ -84,6 +84,15 @@ export class ListDataStore {
     this.listview.updateSelectedCount((this.selectedData as RowCopy[]).length);
   }
 
+  /** Each selected cell counts, so a row is in the selection once for each of its selected cells. */
+  countCell(row: RowCopy, isAdded: boolean): void {
+    const rows = this.selectedData as RowCopy[];
+    const known = rows.findIndex(({ rowIndex }) => rowIndex === row.rowIndex);
+    const selected = isAdded ? [...rows, row] : rows.filter((_, index) => index !== known);
+    this.selectedData = selected;
+    this.listview.updateSelectedCount(selected.length);
+  }
+
   /**
    * Keeps a changed value, or forgets it if it is the original one again. Returns whether it has
    * changed.

@@ -4,6 +4,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { ListContent } from '#core/store/listAnswer';
 import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
 import { Store } from '#core/store/store';
+import type { StoreScope } from '#core/store/storeConfig';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { VRB } from '#core/texts/resourceBundle';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
@@ -26,13 +27,12 @@ import type { SortOrder } from '../sorting';
 import { defaultSort, unsorted } from '../sorting';
 
 /** What the model needs of its list. Each store also sets itself there as `store`. */
-export interface ListHost extends Pick<Owner, 'own'> {
+export interface ListHost extends StoreScope, Pick<Owner, 'own'> {
   md: WidgetMetadata;
   viewConf: WidgetOwner;
   failedLoad?: FailedLoad;
   portlet?: Pick<WidgetFrame, 'dateFilters'>;
   parentPortlet?: Pick<WidgetFrame, 'alterReqParams'>;
-  store?: unknown;
   /** Shows the order of the list again after a failed load. */
   showOrder?(): void;
 }
@@ -167,8 +167,9 @@ export class ListModel {
     addPaging: (request: RequestParams) => void,
   ): RequestParams {
     const { filters, view: viewMd } = this;
-    const { md, viewConf } = this.list;
-    const request = listRequest({ widgetId: md.WIDGET_ID, viewMd, viewConf, filters, fields });
+    const { md, viewConf, renderer } = this.list;
+    const widgetId = md.WIDGET_ID;
+    const request = listRequest({ widgetId, viewMd, viewConf, filters, fields, renderer });
     addPaging(request);
     addFilters(request, filters);
     return request;

@@ -18,7 +18,10 @@ function goOn(navigator: KeyNavigator, direction: 'up' | 'down'): void {
  * Lets the arrow keys move through the rows. If all records are loaded, they also turn the pages.
  */
 export function enableKeyNavigation(
-  list: Pick<ListRenderer, 'ptScope' | 'eventHandler' | 'listBodyCont' | 'turnedByKey'>,
+  list: Pick<
+    ListRenderer,
+    'ptScope' | 'eventHandler' | 'listBodyCont' | 'turnedByKey' | 'recordsCount'
+  >,
 ): void {
   const { ptScope: view, eventHandler: taps, listBodyCont, turnedByKey } = list;
   list.turnedByKey = undefined;
@@ -29,6 +32,7 @@ export function enableKeyNavigation(
     viewConf: view.viewConf,
     params,
     selectionType: view.settings.selectionType,
+    isAllSelected: () => (view.selectedData as unknown[]).length === list.recordsCount,
     onEnd(direction) {
       if (params?.clientPagination !== true) return;
       const current = $(view.elem).find('.vq-pagination-element.active');

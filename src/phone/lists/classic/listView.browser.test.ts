@@ -613,6 +613,51 @@ it('the arrow keys leave the marks of selected rows, and go on from the row that
   expect(view.getSelectedData()).toMatchObject([{ NO: 'N-1' }]);
 });
 
+it('the space key ticks the box for all rows once the rows of all pages are selected', async () => {
+  systemPreferences.setKeyNavEnabled(true);
+  onTestFinished(() => systemPreferences.setKeyNavEnabled(false));
+  await answerLists({ total: 4 }, {});
+  const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE', FLD_RECORDS_PER_PAGE: '3' });
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  const pressAll = async () => {
+    (await arrowKeys(view)).focus();
+    await userEvent.keyboard(' {ArrowDown} {ArrowDown} ');
+    return find(view, allRows).prop('checked');
+  };
+  expect(await pressAll()).toBe(false);
+  view.refresh();
+  await vi.waitFor(() => expect(view.renderer.recordsCount).toBe(3));
+  expect(await pressAll()).toBe(true);
+});
+
+it("a lookup's handler runs with the renderer as its scope", async () => {
+  await answerLists({});
+  const asked = vi.fn(function (this: unknown) {
+    return {};
+  });
+  VWEH.registerHandler('L1', 'LookupParamHandler', asked);
+  const view = openList();
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  expect(asked.mock.contexts).toEqual([view.renderer]);
+});
+
+it('no card is active by itself below the tags of the filters', async () => {
+  systemPreferences.setKeyNavEnabled(true);
+  onTestFinished(() => systemPreferences.setKeyNavEnabled(false));
+  hear(VWEC.ROW_CLICK);
+  await answerLists({ records: [{ NO: 'N'.repeat(60), CITY: 'Pune' }] });
+  const view = openList();
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce());
+  view.renderer.model.filters.doParams({
+    _FIELD: 'CITY',
+    _CONSTRAINT: 'contains',
+    _VALUE_TXT: 'Pu',
+  });
+  view.refresh();
+  await vi.waitFor(() => expect(find(view, '.vq-list-cards .vq-badge')).toHaveLength(1));
+  expect(heard).toHaveBeenCalledOnce();
+});
+
 it('groups hold groups, and one grouping column stays', async () => {
   await answerLists({});
   const view = openList({ FLD_VIEW_TYPE: 'GROUP', FLD_GROUPING_COLUMNS: ['CITY', 'SIZE'] });

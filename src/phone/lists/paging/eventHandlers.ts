@@ -103,11 +103,11 @@ export class ListEventHandlerRegistry extends RowTaps {
 
   protected selectCell({ record }: ListTap): void {
     if (isSingle(this.selectionType)) this.listData.selectedData = [record];
-    else this.listData.updateSelectedData(record, true, false);
+    else this.listData.countCell(record, true);
   }
 
   protected deselectCell({ record }: ListTap): void {
-    this.listData.updateSelectedData(record, false, false);
+    this.listData.countCell(record, false);
   }
 
   /**

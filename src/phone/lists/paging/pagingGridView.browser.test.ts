@@ -233,6 +233,19 @@ it('local records give way to those of the server, also further down', async () 
   expect(view.listData.records.map(({ REC_CURR }) => REC_CURR)).toEqual([0, 1, 2, 3]);
 });
 
+it('each selected cell counts, also beside another one of its row', async () => {
+  await answerLists({ records: parcels(1, 2) });
+  const view = openList({ FLD_SELECTION_TYPE: 'CELL_MULTIPLE' });
+  await shows(view, 'N-1', 'N-2');
+  const cells = ['NO', 'CITY'].map(
+    (id) => `[data-grid-records]:first-child [data-item-id="${id}"]`,
+  );
+  for (const cell of cells) tap(view, cell);
+  await vi.waitFor(() => expect(selectedNumbers(view)).toEqual(['N-1', 'N-1']));
+  tap(view, cells[1] ?? '');
+  await vi.waitFor(() => expect(selectedNumbers(view)).toEqual(['N-1']));
+});
+
 it('asks before it selects all, when there is more to load', async () => {
   const Dialog = vi.fn(function (this: object) {
     Object.assign(this, { show: vi.fn(), close: vi.fn() });

@@ -16,6 +16,8 @@ export interface NavigatedList {
   /** The fields of the list's request. With one of them, business code can disable the keys. */
   params?: Fields;
   selectionType: SelectionType;
+  /** Returns whether the rows of all pages are selected. Without it, only those on the screen count. */
+  isAllSelected?(): boolean;
   /** Runs when a key leads beyond the first or the last row. */
   onEnd?(direction: KeyNavigator['type']): void;
   /** Runs when the keys can be used. */
@@ -24,13 +26,14 @@ export interface NavigatedList {
 
 /** Lets the arrow keys move through the rows, of which the first one is active at once. */
 export function bindArrowKeys(list: NavigatedList): void {
-  const { body, taps, viewConf, selectionType, onEnd, onReady } = list;
+  const { body, taps, viewConf, selectionType, isAllSelected, onEnd, onReady } = list;
   const selectOnly = (row: HTMLElement) => {
     if (selectionType === 'ROW_SINGLE') taps.selectOnly(row);
   };
 
   const rows = $(body).children(rowsOf) as JQuery;
-  const [first] = rows;
+  // The tags of the filters may stand before all rows, and then none is active.
+  const first = rows.filter(':first-child')[0];
   const tap = first && taps.tapOn(first);
   const { keynavigator: navigator } = rows.keynavigator({
     activeClass: 'vq-row-active',
@@ -47,6 +50,7 @@ export function bindArrowKeys(list: NavigatedList): void {
     onSpaceAction: (row) => {
       if (selectionType !== 'ROW_MULTIPLE') return;
       taps.tickRow(row);
+      if (isAllSelected) taps.tickAllRowsBox(isAllSelected());
       // The row stays the active one for the arrow keys, even if it is no longer selected.
       row.classList.add('vq-row-active');
     },

@@ -144,8 +144,11 @@ export abstract class RowTaps {
   /** The check box in the header is ticked while every row is selected. */
   markAllRowsBox(): void {
     const rows = this.find(rowsOf).toArray();
-    const isComplete = rows.length > 0 && rows.every(isTicked);
-    this.find(allRowsBox).prop('checked', isComplete).toggleClass('selectAll-active', isComplete);
+    this.tickAllRowsBox(rows.length > 0 && rows.every(isTicked));
+  }
+
+  tickAllRowsBox(isTicked: boolean): void {
+    this.find(allRowsBox).prop('checked', isTicked).toggleClass('selectAll-active', isTicked);
   }
 
   /** Marks only this row, after a change that was not made by a tap. */
