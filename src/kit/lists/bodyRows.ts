@@ -2,6 +2,8 @@ import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import { readDate } from '#core/dates/dateText';
 import type { StoreRecord } from '#core/store/storeRecord';
+import { preferences } from '#metadata/preferences/preferences';
+import { offsetMinutes } from '#metadata/timeZones/offsets';
 import { cellAddress, cellValue } from './cells';
 import type { PagingColumn } from './pagingColumns';
 
@@ -36,12 +38,19 @@ interface BodySource {
   isRaw: boolean;
 }
 
+/** The server writes the time on its own clock, which counts as the phone's unless the server names its offset. */
+function momentOf(written: Date): number {
+  const offset = preferences.getServerTimeZoneOffset();
+  const ahead = offset ? offsetMinutes(offset) + written.getTimezoneOffset() : 0;
+  return written.getTime() - ahead * 60_000;
+}
+
 /** Returns how long ago the date was, for rows that show it in words. */
 function dateDetails(value: unknown): object {
   const [date = '', time = '00:00:00'] = String(value ?? '').split(' ');
   const read = readDate(`${date} ${time}`, 'd/m/Y H:i:s');
   if (!read) return { validDate: false };
-  return { validDate: true, fullDate: String(value), fromNow: dayjs(read).fromNow() };
+  return { validDate: true, fullDate: String(value), fromNow: dayjs(momentOf(read)).fromNow() };
 }
 
 export function bodyRows(records: StoreRecord[], source: BodySource): BodyRow[] {
