@@ -1,3 +1,4 @@
+import { isArray, isEmpty, isObject } from '../values/kinds';
 import type { Fields } from './storeRecord';
 
 /** The records of a view, and the server's information about them. Either may be the empty text. */
@@ -26,9 +27,22 @@ export const listPaths = {
 
 export const uniqueColumnPath = `${listPaths.additionalData}.UNIQUE_COLUMN`;
 
+/**
+ * Returns the records that stand in place of a list, if any. A server may send a single one as it is, and the empty text
+ * or null for none.
+ */
+export function recordsIn(given: unknown): unknown[] | undefined {
+  if (isArray(given)) return given;
+  if (given === '' || given === null) return [];
+  return isObject(given) && !isEmpty(given) ? [given] : undefined;
+}
+
 /** Returns the value itself and not a copy, since business code may change it before it is read. */
-export const listValueIn = <Row = Fields>(answer: unknown): ListValue<Row> =>
-  (answer as Partial<ListAnswer<Row>> | undefined)?.response?.value ?? {};
+export function listValueIn<Row = Fields>(answer: unknown): ListValue<Row> {
+  const value = (answer as Partial<ListAnswer<Row>> | undefined)?.response?.value ?? {};
+  if (isObject(value.ALL_RECORDS)) value.ALL_RECORDS = recordsIn(value.ALL_RECORDS) as Row[];
+  return value;
+}
 
 export const readListValue = <Row>(value: ListValue<Row>): ListContent<Row> => ({
   records: value.ALL_RECORDS || [],

@@ -1,6 +1,6 @@
 import { LOGGER } from '../log/logger';
-import { isArray } from '../values/kinds';
 import { EditableRecords } from './editableRecords';
+import { recordsIn } from './listAnswer';
 import type { StoreReader } from './storeReader';
 import type { StoreRecord } from './storeRecord';
 
@@ -15,12 +15,11 @@ export class PagedRecords extends EditableRecords {
 
   /** Reads the server's answer if the store has no controller. */
   processData(answer: unknown): void {
-    let page: unknown = [];
+    let page: StoreRecord[] = [];
     this.logFailure(answer, () => {
-      page = this.dataReader.getRoot(answer) ?? [];
+      page = (recordsIn(this.dataReader.getRoot(answer)) ?? []) as StoreRecord[];
       this.describeRecords(answer);
-      if (!isArray(page) || page.length === 0) return;
-      this.addPage(answer, this.addUniqueRecAttributes(page as StoreRecord[]));
+      if (page.length > 0) this.addPage(answer, this.addUniqueRecAttributes(page));
     });
     this.raiseEvent('load', this.records, this.additionalData, page);
   }
@@ -31,8 +30,7 @@ export class PagedRecords extends EditableRecords {
     if (!dataController) return;
     let page: StoreRecord[] = [];
     this.logFailure(answer, () => {
-      const root = this.dataReader.getRoot(answer);
-      if (isArray(root)) page = root;
+      page = (recordsIn(this.dataReader.getRoot(answer)) ?? []) as StoreRecord[];
       if (local) this.localDataRecords = page;
       this.describeRecords(answer);
       if (page.length === 0) return;

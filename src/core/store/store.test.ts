@@ -7,6 +7,15 @@ vi.mock('../server/ajax', () => ({ ajax: vi.fn() }));
 
 beforeEach(() => void vi.mocked(ajax).mockClear());
 
+test('a single record in place of a list is a list of one', () => {
+  const { store, load } = openStore({});
+  store.loadRemoteData();
+  const [record] = recordsOf(7);
+  answerNewest(listAnswer(record as never, '1'));
+  expect(idsOf(store.records)).toEqual([7]);
+  expect(load).toHaveBeenCalledOnce();
+});
+
 describe('paging', () => {
   const pages = [
     recordsOf(...Array(10).keys()),

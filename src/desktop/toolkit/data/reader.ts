@@ -1,5 +1,6 @@
 import { createAccessor } from '#core/store/accessor';
-import { isArray, isEmpty, isString } from '#core/values/kinds';
+import { recordsIn } from '#core/store/listAnswer';
+import { isEmpty, isObject, isString } from '#core/values/kinds';
 
 /** All but the last of these are paths into the answer. */
 export interface ReaderSettings {
@@ -37,9 +38,9 @@ export class Reader {
     const answer = isString(given) ? parse(given) : given;
     this.lastAnswer = answer;
     const found = root ? createAccessor(root)(answer) : answer;
-    // The servers send an empty text or null for an empty list.
-    const records = found === '' || found === null ? [] : found;
-    if (!isArray(records)) return undefined;
+    // Without a path to the records, an object is an answer of another kind.
+    const records = root || !isObject(found) ? recordsIn(found) : undefined;
+    if (!records) return undefined;
     const total = Number(createAccessor(totalProperty)(answer)) || records.length;
     return { records, total };
   }

@@ -129,14 +129,18 @@ test('only the newest load counts, and a failed one leaves the rows', () => {
   expect(numbersIn(store)).toBe('N-8 N-9');
 });
 
-test.each(['', null])('a list that has become empty may come as %j', (ALL_RECORDS) => {
+test.each([
+  ['', 0],
+  [null, 0],
+  [{ NO: 'N-3' }, 1],
+])('%j in place of a list holds %i records', (ALL_RECORDS, count) => {
   const store = open();
   store.load();
   answer(numbers(1, 2));
   store.load();
   const responseText = JSON.stringify({ response: { value: { ALL_RECORDS } } });
   sent.at(-1)?.success?.({ status: 200, responseText }, {} as never);
-  expect([store.getCount(), store.totalLength]).toEqual([0, 0]);
+  expect([store.getCount(), store.totalLength]).toEqual([count, count]);
 });
 
 test('business code answers a load in place of the server, which still answers the next one', () => {
