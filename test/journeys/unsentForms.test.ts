@@ -21,6 +21,10 @@ const tabs = '[role=tab], .vq-web-layouts button';
 /** The browser reports a refused step back as an error, if the step waits for its end. */
 const goBack: Step = (page) => page.evaluate('void setTimeout(() => history.back())');
 
+/** The browser reports a refused address as an error, too. */
+const enterAddress: Step = (page) =>
+  page.goto(new URL('#WORKSPACE_ID=LISTS_WS', page.url()).href).catch(() => undefined);
+
 const waysOut: Record<string, Record<string, Step>> = {
   seller1: {
     'a tab': press(tabs, 'Steps'),
@@ -32,6 +36,7 @@ const waysOut: Record<string, Record<string, Step>> = {
     "the phone's back key": (page) =>
       page.evaluate(() => void document.dispatchEvent(new Event('backbutton'))),
     "the browser's back key": goBack,
+    "the browser's address": enterAddress,
   },
   desk1: {
     'a tab': press(tabs, 'Steps'),
@@ -44,11 +49,13 @@ const waysOut: Record<string, Record<string, Step>> = {
       await press('.default_navigation_button')(page);
       await press('#panelPageMenu button', 'Lists')(page);
     },
+    "the browser's address": enterAddress,
   },
   web1: {
     'a tab': press(tabs, 'Steps'),
     'another workspace': press('.subNav a', 'Lists'),
     "the browser's back key": goBack,
+    "the browser's address": enterAddress,
   },
 };
 

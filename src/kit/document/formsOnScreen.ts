@@ -1,4 +1,5 @@
 import { finishTyping } from '#core/events/finishTyping';
+import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
@@ -43,10 +44,15 @@ guardSteps((step, part, isOwnStep = isUsersStep) => {
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
 
-/** Steps back and forward in the browser. An older one doesn't report them before they are done. */
+/**
+ * Steps back and forward in the browser, and addresses that the user enters there, which the desktop doesn't follow. An
+ * older browser doesn't report them before they are done.
+ */
 globalThis.navigation?.addEventListener('navigate', (event) => {
-  const { destination, navigationType, cancelable } = event;
-  if (navigationType !== 'traverse' || !cancelable || !destination.sameDocument) return;
+  const { destination, navigationType, userInitiated, cancelable } = event;
+  const isStep = navigationType === 'traverse';
+  const isFollowed = isStep || (userInitiated && vq.HashManager !== undefined);
+  if (!isFollowed || !cancelable || !destination.sameDocument) return;
   const { POPUP_ID: popupId, ...screen } = pairsAt(location.href);
   const { POPUP_ID: nextPopupId, ...nextScreen } = pairsAt(destination.url);
   // On touch screens the address names the open pop-up, and a step that only closes that keeps the screen. The entry
@@ -56,7 +62,8 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   if (keepsScreen && popupId === nextPopupId) return;
   const popup = keepsScreen ? document.getElementById(popupId ?? '') : undefined;
   if (popup === null) return;
-  const goOn = () => navigation.traverseTo(destination.key);
+  const goOn = () =>
+    isStep ? navigation.traverseTo(destination.key) : navigation.navigate(destination.url);
   if (mustStay(popup) || askBeforeLoss(goOn, popup)) event.preventDefault();
 });
 
