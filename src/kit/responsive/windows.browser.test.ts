@@ -44,6 +44,19 @@ it('keeps the user to the uppermost window, in whatever order windows close', ()
   expect(document.body.classList).not.toContain('modal-open');
 });
 
+it('leaves a modal dialog of the browser usable, since that covers everything else', () => {
+  const dialog = document.createElement('dialog');
+  dialog.innerHTML = '<button>Log out</button>';
+  document.body.append(dialog);
+  dialog.showModal();
+  openWindow(find('first'));
+  const { x, y } = button('Log out').getBoundingClientRect();
+  expect(document.elementFromPoint(x + 5, y + 5)).toBe(button('Log out'));
+  dialog.close();
+  expect(inUse()).toEqual(['first']);
+  closeWindow(find('first'));
+});
+
 it('gives the focus back to where it was, and leaves the page where it is', () => {
   document.querySelector('main')?.style.setProperty('height', '300vh');
   button('Dock').focus();

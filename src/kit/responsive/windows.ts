@@ -50,7 +50,7 @@ function forgetRemoved(): void {
 
 /**
  * Keeps the focus and screen readers within the uppermost modal window, and whatever has opened
- * after it.
+ * after it. A modal dialog of the browser covers them all, so the user must be able to answer it.
  */
 function quietPage(): void {
   forgetRemoved();
@@ -65,7 +65,7 @@ function quietPage(): void {
   for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
     for (const beside of inner.parentElement.children) {
       const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
-      if (!isQuiet) quietElements.push(beside);
+      if (!isQuiet && !beside.matches('dialog:modal')) quietElements.push(beside);
     }
   }
   for (const element of quietElements) element.setAttribute('inert', '');
