@@ -108,6 +108,26 @@ it('a seller acknowledges each reason before going on, also when the app details
   expect(await list.count()).toBe(0);
 });
 
+it('a reason can be acknowledged again after half a minute without an answer', async () => {
+  app = await openApp({ settings: { setAjaxRequestTimeOutPeriod: '' } }, { hasTouch: true });
+  const { page, server, atRest } = app;
+  await app.startAtHome({}, '', 'seller2');
+  const button = windowOf('SCN_ACKNOWLEDGE_APP').locator('.acknowledge').first();
+  await button.waitFor();
+  await atRest();
+  server.answer(update, { silent: true, times: 1 });
+  await page.evaluate(() => {
+    const { setTimeout: start } = window;
+    const hurry = (run: () => void, delay = 0) => start(run, delay === 30_000 ? 1000 : delay);
+    Object.assign(window, { setTimeout: hurry });
+  });
+  await button.tap();
+  await page.getByRole('dialog').filter({ hasText: 'No answer has arrived' }).getByText('OK').tap();
+  await button.tap();
+  await expect.poll(() => page.locator('[id="501_tick"]').isVisible()).toBe(true);
+  expect(fieldsSent(update)).toHaveLength(2);
+});
+
 it('a tap on the text of a notice acknowledges no other one', async () => {
   app = await openApp({}, { hasTouch: true });
   const { page, server } = app;

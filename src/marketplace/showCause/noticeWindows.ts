@@ -1,6 +1,8 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { tellLostAnswer } from '#core/server/lostAnswer';
+import { onLateAnswer } from '#core/server/sentParts';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
@@ -58,6 +60,21 @@ async function acknowledgeInDetails(id: string): Promise<void> {
   showProgress();
 }
 
+/**
+ * Waits for the answer, but no longer than the user has to. Nobody can leave the list before the last acknowledgement,
+ * so its buttons must not stay locked.
+ */
+async function untilLate(answer: unknown): Promise<void> {
+  let stop = () => {};
+  const isLate = new Promise<void>((resolve) => {
+    stop = onLateAnswer(() => {
+      tellLostAnswer();
+      resolve();
+    });
+  });
+  await Promise.race([answer, isLate]).finally(stop);
+}
+
 /** Adds the handlers for a widget's buttons, by their classes, after each drawing of its template. */
 function bindButtons(widgetId: string, actions: Record<string, (id: string) => unknown>): void {
   VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, ({ elem }: { elem: HTMLElement }) => {
@@ -65,7 +82,7 @@ function bindButtons(widgetId: string, actions: Record<string, (id: string) => u
     const view = $(elem).off('.showCause');
     for (const [buttons, run] of Object.entries(actions)) {
       listen(pageOwner, view, 'click.showCause', buttons, ({ currentTarget }) => {
-        void guardTaps([currentTarget], async () => run(currentTarget.dataset.index));
+        void guardTaps([currentTarget], () => untilLate(run(currentTarget.dataset.index)));
       });
     }
   });
