@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Component } from '#core/components/component';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
@@ -10,6 +11,7 @@ import { tools } from '#forms/containers/tools/tools';
 import type { OpeningConfig } from '#forms/contract/container';
 import { FormManager } from '#forms/manager/formManager';
 import { metadataCache } from '#metadata/cache/metadataCache';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { formContainer, form as formOf, item } from '#server/builders/forms';
 import { bare } from '../bareBinding/forms/driver';
 import { type Market, openMarket } from '../market/market';
@@ -79,6 +81,17 @@ test('a second tap while the container is on its way opens no second one', async
   await market.untilAnswered();
   expect([openIds(), form.getModelData()]).toEqual([['NOTE_CONT'], { NOTE: 'Second' }]);
   expect(given.map(({ hasEnded }) => hasEnded)).toEqual([true, false]);
+});
+
+test('a container that comes late does not open over the next workspace', async () => {
+  const workspace = new Component();
+  workspaceMetadata.setCurrentWorkspace(workspace);
+  const form = new FormManager({ formId: 'NOTE_FORM' });
+  containers.getWindowByFormObj(form, 'NOTE_CONT', undefined, () => form.destroy());
+  workspace.destroy();
+  await vi.waitFor(() => expect(form.hasEnded).toBe(true));
+  expect(openIds()).toEqual([]);
+  workspaceMetadata.setCurrentWorkspace(null);
 });
 
 test('a message about the form stands above the window that opens after it', async () => {

@@ -1,6 +1,7 @@
 import { raiseErrorWin } from '#core/dialogs/errorWindow';
 import { VLCR } from '#core/registries/componentRegistry';
 import { bundleText } from '#core/texts/bundleText';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ContainerLayout, ContainerMetadata, OpeningConfig } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
 import { isNegative } from './buttons/actionButtons';
@@ -97,10 +98,13 @@ function awaitTurn(opening: Opening): () => boolean {
 export function openContainer(opening: Opening): void {
   const fail = () => opening.onFail?.();
   const takeTurn = awaitTurn(opening);
+  const workspace = workspaceMetadata.getCurrentWorkspace();
   loadContainerMetadata(
     opening.containerId,
     (metadata, origin) => {
       if (!takeTurn()) return;
+      // The container would open over the workspace to which the user has gone on.
+      if (workspace?.hasEnded) return fail();
       // Screens rely on the fact that the first opening fills the form from the configuration.
       const firstData = () => (origin === 'memory' ? {} : plainValues(opening.config ?? {}));
       const form = opening.form ?? getFormObj(metadata.FORM_ID ?? '', firstData());

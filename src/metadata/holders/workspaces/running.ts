@@ -6,6 +6,8 @@ import { settingHolder, unset } from '../../preferences/settingHolder';
 export interface ScreenComponent {
   itemId?: string;
   el?: MaskedElement;
+  /** True once the user has left it. The desktop keeps its workspaces. */
+  hasEnded?: boolean;
   /** Returns the container that registers the current layout's widgets. */
   getWidgetContainer?():
     | { appMVRegistry?: AppMVRegistry; addApps?(widgetId: string, layoutId?: string): void }
