@@ -6,7 +6,7 @@ afterEach(() => app.close());
 
 it('a file that was sent with a quote by sealed requests opens from its preview', async () => {
   app = await openApp({ encryption: true }, { hasTouch: true });
-  const { page, context } = app;
+  const { page } = app;
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap();
   await app.startAtHome({}, '#WORKSPACE_ID=FORMS_WS', 'seller1');
   await page.getByText('Rows', { exact: true }).tap();
@@ -26,7 +26,8 @@ it('a file that was sent with a quote by sealed requests opens from its preview'
   await page.getByText('Uploaded', { exact: true }).waitFor();
 
   await tap('Preview');
-  const answer = context.waitForEvent('response', (one) => one.url().includes('ExportServlet'));
   await tap('quote.pdf');
-  expect((await answer).headers()['content-disposition']).toContain('quote.pdf');
+  await expect
+    .poll(() => page.evaluate(() => sessionStorage.getItem('phone.outbox')))
+    .toContain('"name":"quote.pdf"');
 });

@@ -16,7 +16,8 @@ export type LifeEvent =
  * call has one answer, which comes after the call has returned. Only listeners, whose names begin
  * with "on", are called each time. If there is no answer within 5 seconds, the app goes on as if the
  * call had failed. A transaction has 10 seconds, and whatever writes a file or asks the server has
- * 60. Where the user is busy, in windows, dialogs and the camera, there is no limit.
+ * 60. Where the user is busy, in windows, dialogs and the camera, there is no limit. If the user
+ * leaves them without a choice, the call fails, unless its answer can say so.
  */
 export interface Container {
   /**
@@ -45,9 +46,10 @@ export interface Container {
    * Opens a window over the app, with either target. Its pages share the cookies of the app's web
    * view and may lie in the package, but its session storage is empty at first. The options are
    * pairs such as "location=yes,hidden=yes". A window with "hidden=yes" only shows after `show`. The
-   * other names are those of bars: "location", "toolbar", "navigationbuttons" and "scrollbars". Even
-   * without any bar, the user needs a way out, such as the phone's back key. What a window can't show,
-   * such as a PDF, it passes to a viewer.
+   * other names are those of bars: "location", "toolbar", "navigationbuttons" and "scrollbars". The
+   * phone decides about bars that aren't named, and ignores names that it doesn't know. Even without
+   * any bar, the user needs a way out, such as the phone's back key. What a window can't show, such as
+   * a PDF, it passes to a viewer.
    *
    * The app's page keeps running behind a window, timers included. The window stays open if that page
    * reloads, and when it closes, the page gets 'focus' or 'visibilitychange'.
@@ -70,9 +72,16 @@ export interface Container {
   /** Prints the page at this address, which is loaded with the cookies of the app's web view. */
   printPage?(address: string, documentName: string): void;
   files?: Files;
-  /** Opens the file at this address in a viewer. If there is none, the phone tells the user. */
+  /**
+   * Opens the file at this address in a viewer. Servers often send a general type, such as
+   * "application/octet-stream", and then the ending of the file's name counts. If no viewer can show
+   * the file, the phone tells the user, and the app stays silent.
+   */
   openDocument?(address: string, contentType: string, ok: Ok, fail: Fail): void;
-  /** Calls back with the address of the picture, a JPEG file whose name ends in ".jpg". */
+  /**
+   * Calls back with the address of the picture, a JPEG file that `files.resolve` opens and whose name
+   * ends in ".jpg".
+   */
   camera?: { getPicture(ok: Ok<string>, fail: Fail, options: CameraOptions): void };
   sqlite?: { open(options: SqlDatabaseOptions): SqlDatabase };
   push?: {
@@ -80,15 +89,17 @@ export interface Container {
     /** The token of this phone. A new one reaches the server at the next sign-on. */
     getToken(ok: Ok<string>, fail: Fail): void;
     onTokenRefresh(ok: Ok<string>, fail: Fail): void;
-    onNotificationOpen(ok: Ok<object>, fail: Fail): void;
+    onNotificationOpen(ok: Ok<PushNotification>, fail: Fail): void;
   };
   sms?: {
+    /** The options come from server scripts, and the phone may ignore them. */
     send(number: string, message: string, options: object, ok: Ok<unknown>, fail: Fail): void;
     startWatch(ok: Ok, fail: Fail): void;
     /** The document event of a message that arrives. Its `data.body` is the text. */
     arrivalEvent: string;
   };
   iosFingerprint?: {
+    /** The error has a text for the user in `localizedDescription`. */
     isAvailable(ok: Ok<unknown>, fail: Fail): void;
     verify(message: string, ok: Ok<unknown>, fail: Fail): void;
     verifyWithFallback(message: string, button: string, ok: Ok<unknown>, fail: Fail): void;
@@ -98,12 +109,14 @@ export interface Container {
     show(clientId: string, clientSecret: string, ok: Ok<FingerprintResult>, fail: Fail): void;
   };
   contacts?: {
-    pick(ok: Ok<object>, fail: Fail): void;
+    pick(ok: Ok<Contact>, fail: Fail): void;
     pickPhoneNumber(ok: Ok<string>, fail: Fail): void;
-    create(contact: Contact, ok: Ok<object>, fail: Fail): void;
+    create(contact: Contact, ok: Ok<Contact>, fail: Fail): void;
   };
-  listPicker?: { show(options: PickerOptions, ok: Ok<unknown>, cancel: Ok): void };
-  scanner?: { scan(ok: Ok<object>, fail: Fail): void };
+  /** Calls back with the value of the chosen entry. */
+  listPicker?: { show(options: PickerOptions, ok: Ok<string>, cancel: Ok): void };
+  /** Reads a bar code. */
+  scanner?: { scan(ok: Ok<{ text: string; cancelled?: boolean }>, fail: Fail): void };
   calendar?: Record<'create' | 'delete' | 'find', CalendarOperation> & {
     open?(date: unknown, ok: Ok<string>, fail: Fail): void;
   };
@@ -133,6 +146,7 @@ export interface Device {
   platform: 'Android' | 'iOS' | 'browser';
   /** It stays the same, since the app locks with it what it keeps on the phone. */
   uuid: string;
+  /** The version of the operating system, such as "14". */
   version: string;
   manufacturer: string;
 }
@@ -150,7 +164,10 @@ export interface CameraOptions {
   destinationType?: 'address';
 }
 
-/** The buttons are numbered from 1, and 0 means dismissed. The text is never missing. */
+/**
+ * The buttons are numbered from 1, and 0 means dismissed. The text is never missing. While a dialog is
+ * open, it keeps the back key to itself.
+ */
 export interface Dialogs {
   confirm(message: string, ok: Ok<number>, title: string, buttons: string[]): void;
   prompt(
@@ -167,6 +184,7 @@ export interface Files {
   dataDirectory: string;
   /** On Android, files for the viewer and the mail are here. */
   externalCacheDirectory: string;
+  /** Finds a folder if the address ends in "/", and otherwise a file. */
   resolve(address: string, ok: Ok<FileEntry | Directory>, fail: Fail): void;
   /**
    * Turns an address from `fileChooser` into one that `resolve` opens, or returns it as it is. Without
@@ -176,6 +194,7 @@ export interface Files {
 }
 
 export interface FileEntry {
+  /** `openDocument` and the mail get this address. */
   address: string;
   /** The file has its real name, since only certain endings can be uploaded. */
   file(ok: Ok<File>, fail: Fail): void;
@@ -183,8 +202,11 @@ export interface FileEntry {
   remove(ok: Ok, fail: Fail): void;
 }
 
+/** Writes begin at the start of the file, and each goes on after the one before. */
 export interface FileWriter {
+  /** The size of the file in bytes. */
   length: number;
+  /** Lets the next write begin after this many bytes. */
   seek(to: number): void;
   write(content: string | Blob, done: Ok, fail: Fail): void;
   /** Removes the file's content. Writing alone would keep whatever is after its end. */
@@ -229,6 +251,7 @@ export interface SqlResult {
 /** The body is plain text. */
 export interface Mail {
   to: string;
+  /** The addresses of files. */
   attachments: string[];
   subject: string;
   body: string;
@@ -239,6 +262,7 @@ export interface FingerprintAvailability {
   hasEnrolledFingerprints: boolean;
 }
 
+/** One of the two is set if the user has passed the check. */
 export interface FingerprintResult {
   withFingerprint?: unknown;
   withPassword?: unknown;
@@ -262,6 +286,10 @@ export interface PickerOptions {
   cancelButtonLabel?: string;
 }
 
+/**
+ * The times are JavaScript dates. `delete` and `find` apply to all entries that match, and a value that
+ * is missing matches any. `find` calls back with a list.
+ */
 export type CalendarOperation = (
   title: string,
   location: string,
@@ -278,7 +306,14 @@ export type CalendarOperation = (
  */
 export type ConnectionProblem = 'CONNECTION_NOT_SECURE' | `CONNECTION_FAILED${string}`;
 
-/** A tap runs what `pushInit().on` has got under the name in `callback`. */
+/** A message of the server that the phone has shown to the user. */
+export interface PushNotification {
+  alert?: string;
+  sound?: string;
+  badge?: string | number;
+}
+
+/** A tap runs what `pushInit().on` has got under the name in `callback`, with the message's data. */
 interface PushButton {
   title: string;
   callback: string;

@@ -1,19 +1,13 @@
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
-import type { Fail, Ok } from '../../container/container';
+import type { Fail, Ok, PushNotification } from '../../container/container';
 import { createFacade } from '../facade';
 
 declare global {
   interface VqEnvComm {
     pushNotification: typeof pushNotification;
   }
-}
-
-export interface PushNotification {
-  alert?: string;
-  sound?: string;
-  badge?: string | number;
 }
 
 export interface PushArguments {
