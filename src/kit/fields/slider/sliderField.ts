@@ -1,21 +1,16 @@
-import { isEmpty } from '#core/values/kinds';
-import { plainAmount } from '#forms/values/numbers/plainAmount';
-import { numberOf, sliderPositions, sliderRange } from '#forms/values/numbers/steps';
+import { sliderPositions, sliderRange } from '#forms/values/numbers/steps';
 import { startValue } from '#forms/values/startValue';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
-import { Field } from '../base/field';
-import { boundsFault, type NumberBounds } from './numberBounds';
+import { BoundedField } from './boundedField';
+import { boundsFault } from './numberBounds';
 import './slider.css';
 
 /** An item without a maximum has this one. */
 const usualMax = 200;
 
-/** Takes a number that the user sets with a thumb on a track. */
-export class SliderField extends Field {
-  /** The checks follow new bounds. The track keeps those that it was built with. */
-  declare protected bounds: NumberBounds;
-  declare defaultValue?: unknown;
+/** Takes a number that the user sets with a thumb on a track, which keeps the bounds that it was built with. */
+export class SliderField extends BoundedField {
   /** Shows the number beside the track, and nothing while there is none. */
   declare private output: HTMLOutputElement;
 
@@ -72,19 +67,6 @@ export class SliderField extends Field {
     this.output.value = this.input.value;
   }
 
-  setMinValue(value: unknown): void {
-    this.bounds.min = numberOf(value) ?? this.bounds.min;
-  }
-
-  setMaxValue(value: unknown): void {
-    this.bounds.max = numberOf(value) ?? this.bounds.max;
-  }
-
-  /** Only keeps a text for scripts. */
-  setdefaultValue(value: unknown): void {
-    if (!isEmpty(value) && numberOf(value) === undefined) this.defaultValue = value;
-  }
-
   /** A position beyond the bounds stays out of the model. */
   refusalOf(value: unknown): string | undefined {
     return this.faultOf(value);
@@ -99,14 +81,6 @@ export class SliderField extends Field {
     const [position] = sliderPositions(value);
     this.input.value = String(position ?? 0);
     this.output.value = position === undefined ? '' : String(position);
-  }
-
-  protected override isBlank(value: unknown): boolean {
-    return plainAmount(value) === '';
-  }
-
-  protected override faultOf(value: unknown): string | undefined {
-    return boundsFault(this.itemId, value, this.bounds);
   }
 
   private get input(): HTMLInputElement {

@@ -1,11 +1,10 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { isEmpty } from '#core/values/kinds';
 import { plainAmount, unfilled } from '#forms/values/numbers/plainAmount';
 import { numberOf } from '#forms/values/numbers/steps';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
-import { Field } from '../base/field';
-import { boundsFault, type NumberBounds } from '../slider/numberBounds';
+import { BoundedField } from '../slider/boundedField';
+import type { NumberBounds } from '../slider/numberBounds';
 import './spinner.css';
 
 export type Direction = 1 | -1;
@@ -25,9 +24,7 @@ function stepFrom(shown: number | undefined, by: Direction, bounds: NumberBounds
 }
 
 /** Takes a whole number that the user steps up and down with two buttons. */
-export class SpinnerField extends Field {
-  declare protected bounds: NumberBounds;
-  declare defaultValue?: unknown;
+export class SpinnerField extends BoundedField {
   declare protected buttons: [down: HTMLButtonElement, up: HTMLButtonElement];
 
   protected override build(): void {
@@ -66,20 +63,9 @@ export class SpinnerField extends Field {
   }
 
   /** The number is stored anew, so that the form's VALIDATE handler sees it beside its new bound. */
-  setMinValue(value: unknown): void {
-    const min = numberOf(value);
-    if (min === undefined) return;
-    this.bounds.min = min;
-    this.syncModelData();
-  }
-
-  setMaxValue(value: unknown): void {
-    this.bounds.max = numberOf(value) ?? this.bounds.max;
-  }
-
-  /** Only keeps a text for scripts. */
-  setdefaultValue(value: unknown): void {
-    if (!isEmpty(value) && numberOf(value) === undefined) this.defaultValue = value;
+  override setMinValue(value: unknown): void {
+    super.setMinValue(value);
+    if (numberOf(value) !== undefined) this.syncModelData();
   }
 
   /** A spinner that nobody has touched goes out with the form too, as the empty text. */
@@ -90,14 +76,6 @@ export class SpinnerField extends Field {
 
   protected override showValue(value: unknown): void {
     super.showValue(unfilled(plainAmount(value)));
-  }
-
-  protected override isBlank(value: unknown): boolean {
-    return plainAmount(value) === '';
-  }
-
-  protected override faultOf(value: unknown): string | undefined {
-    return boundsFault(this.itemId, value, this.bounds);
   }
 
   private createButton(direction: Direction): HTMLButtonElement {
