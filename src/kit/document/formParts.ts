@@ -3,8 +3,8 @@ import { controlAt } from './markup/controls';
 /** A widget, in each binding. On touch screens, a form that a button has opened covers the widgets. */
 const widget =
   '[data-widgetid], [data-item-type="multi-view"], .app-Container, .wux-app, .form-container';
-/** The drawer with the workspaces has this role, too: a popover at the desk, and a panel on touch screens. */
-const window = '[role="dialog"]:not([popover], .page-panel), dialog';
+/** A menu that holds more than entries has the role of a dialog, and says by this attribute that it is none. */
+const window = '[role="dialog"]:not([data-menu]), dialog';
 
 /** Returns the widget around a form, which may have buttons of the form. */
 export const widgetOf = (element: Element): Element | null => controlAt(element, widget);

@@ -1,4 +1,5 @@
 import type { Component } from '#core/components/component';
+import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import type { LandingPageName } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -34,6 +35,15 @@ export class WorkspaceHost {
     const { element: elem, container: appContainerConfig } = this;
     const { WORKSPACE_ID, SYSTEM_WORKSPACE_IND } = wsMD;
     return { elem, appContainerConfig, WORKSPACE_ID, SYSTEM_WORKSPACE_IND, wsMD, uData };
+  }
+
+  /**
+   * An old link may name a workspace that the user no longer has. It changes nothing, and at the start it opens the
+   * first screen.
+   */
+  passOverLost(workspaceId: string): void {
+    LOGGER.error(`There is no workspace ${workspaceId}.`);
+    if (!this.element.hasChildNodes()) this.container.wsManager.handleWsLaunch({});
   }
 
   drawLandingPage(

@@ -1,6 +1,5 @@
 import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
-import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
@@ -41,17 +40,13 @@ export class ApplicationContainer extends Component {
     return workspaceMetadata.getWorkspaces().findIndex(({ WORKSPACE_ID }) => WORKSPACE_ID === wsId);
   }
 
-  /**
-   * Opens a workspace by its id, or the landing page by its name. An old link may name a workspace
-   * that the user no longer has. It changes nothing, and at the start it opens the first screen.
-   */
+  /** Opens a workspace by its id, or the landing page by its name. */
   switchWorkspace(wsId?: string, uData: LaunchData = {}, ignoreMaster = false): void {
     const workspaces = workspaceMetadata.getWorkspaces();
     const wsMD = workspaces[this.indexOfWorkspaceId(wsId)];
     const landingPage = this.config.getLandingPageComponentName();
     if (!wsMD && wsId && wsId !== landingPage && workspaces.length > 0) {
-      LOGGER.error(`There is no workspace ${wsId}.`);
-      if (!this.host.element.hasChildNodes()) this.wsManager.handleWsLaunch({});
+      this.host.passOverLost(wsId);
       return;
     }
     const PREVIOUS_WORKSPACE_ID = workspaceMetadata.getCurrentWorkspaceId();

@@ -1,6 +1,5 @@
 import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
-import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
@@ -25,20 +24,14 @@ export class ApplicationContainer extends Component {
     this.elem.append(this.host.element);
   }
 
-  /**
-   * Opens a workspace by its id, or the landing page by its name. An unknown id changes nothing. At the start it opens
-   * the first screen, since an old link may name a workspace that the user no longer has.
-   */
+  /** Opens a workspace by its id, or the landing page by its name. */
   switchWorkspace(id: string, uData: LaunchData = {}): void {
     const workspace = workspaceMetadata
       .getWorkspaces()
       .find(({ WORKSPACE_ID }) => WORKSPACE_ID === id);
     if (workspace) this.openWorkspace(workspace, uData);
     else if (id === this.config.getLandingPageComponentName()) this.showLandingPage(uData);
-    else {
-      LOGGER.error(`There is no workspace ${id}.`);
-      if (!this.host.element.hasChildNodes()) this.wsManager.handleWsLaunch({});
-    }
+    else this.host.passOverLost(id);
   }
 
   private openWorkspace(wsMD: WorkspaceDefinition, uData: LaunchData): void {

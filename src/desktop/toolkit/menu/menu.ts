@@ -80,6 +80,7 @@ export class Menu extends Container implements MenuLike {
     const { element, keys } = this;
     element.classList.add('vq-menu');
     element.role = keys === false ? 'dialog' : 'menu';
+    element.dataset.menu = '';
     element.tabIndex = -1;
   }
 

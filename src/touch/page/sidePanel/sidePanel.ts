@@ -17,7 +17,7 @@ export function openSidePanel(element: HTMLElement, settings: SidePanelSettings 
   const display = settings.display || element.dataset.display || 'overlay';
   const position = settings.position || element.dataset.position || 'left';
   element.classList.add('page-panel');
-  Object.assign(element.dataset, { display, position });
+  Object.assign(element.dataset, { display, position, menu: '' });
   openPopup(element, { position: 'side' });
   page.style.setProperty('--panel-width', `${element.offsetWidth}px`);
   Object.assign(page.dataset, { panelDisplay: display, panelPosition: position });

@@ -8,6 +8,7 @@ import { type Group, groupBy } from '#core/values/lists';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
 import { isTicked } from '#kit/lists/cells';
+import { keepGroups } from '#kit/lists/keepGroups';
 import { isOnCell } from '../../lists/table/tableCells';
 import { columnWithId, tableColumns } from '../../lists/table/tableColumns';
 import { headBoxCell, headRows } from '../../lists/table/tableHead';
@@ -18,7 +19,7 @@ import { replaceContent } from '../shared/replaceContent';
 import { createViewElement, noDataMessage, viewHeading, viewTitle } from '../shared/viewParts';
 import { GroupRows } from './groupRows';
 import { boxMark, TreeChecks } from './treeChecks';
-import { openAgain, openPaths, toggleRow } from './treeRows';
+import { drawnGroups, toggleRow } from './treeRows';
 import './groupView.css';
 
 /** Shows records as a tree, grouped by the values that they have in common. */
@@ -56,14 +57,14 @@ export class GroupView extends RecordView {
       if (isTicked(CHECKED)) store.addSelectedData(REC_CURR);
     }
     this.colTypeMap = dataTypes.getColumnTypeMap();
-    const opened = openPaths(this.tbody);
+    const restoreGroups = keepGroups(() => drawnGroups(this.tbody));
     this.createTable();
     this.checks = new TreeChecks(this.tbody, store);
     const [first] = groupedCols;
     if (records.length === 0) this.area.append(noDataMessage(this));
     else if (first) this.draw({ result: groupBy(records, first), level: 0 });
     else this.tbody.append(...this.rows.ofRecords(records));
-    openAgain(this.tbody, opened);
+    restoreGroups();
     if (selectionModel) this.updateNodeCheckboxStateAll();
     this.records?.askForRest();
   }

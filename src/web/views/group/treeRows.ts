@@ -1,3 +1,5 @@
+import type { DrawnGroup } from '#kit/lists/keepGroups';
+
 // The rows of a tree have their own id and that of their parent as attributes, by which server scripts find them too.
 
 type Body = HTMLTableSectionElement;
@@ -45,15 +47,9 @@ function pathOf(body: Body, row: Row): string {
   return `${above ? pathOf(body, above) : ''}/${title}`;
 }
 
-export const openPaths = (body: Body): string[] =>
-  rowsWith(body, '.branch')
-    .filter(isOpen)
-    .map((row) => pathOf(body, row));
-
-/** Opens the groups that were open before the rows were drawn anew. */
-export function openAgain(body: Body, paths: string[]): void {
-  for (const row of paths.length > 0 ? rowsWith(body, '.branch') : []) {
+export const drawnGroups = (body: Body): DrawnGroup[] =>
+  rowsWith(body, '.branch').map((row) => {
     const button = row.querySelector('.web-tree__toggle');
-    if (button && paths.includes(pathOf(body, row))) toggleRow(body, button);
-  }
-}
+    const toggle = () => button && toggleRow(body, button);
+    return { path: pathOf(body, row), isOpen: () => isOpen(row), toggle };
+  });

@@ -2,6 +2,7 @@ import { isSecondTap } from '#core/events/secondTap';
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import type { DrawnGroup } from '#kit/lists/keepGroups';
 import type { ListSettings } from '#kit/lists/listSettings';
 import type { ListGroup } from './listGroup';
 import '../../shared/listGroups.css';
@@ -57,27 +58,16 @@ export function openFirstGroups(body: HTMLElement, which: ListSettings['openGrou
     toggleGroup(group);
 }
 
-/** The title of a group, after that of the group around it, names it in any drawing of the list. */
-function groupsByPath(body: HTMLElement): [path: string, row: HTMLElement][] {
+const isOpen = (row: HTMLElement): boolean => row.querySelector('a')?.dataset.btnStatus === 'hide';
+
+export function drawnGroups(body: HTMLElement): DrawnGroup[] {
   let outer = '';
   return [...body.querySelectorAll<HTMLElement>(`${parent}, ${subgroup}`)].map((row) => {
     const title = row.textContent ?? '';
     if (row.matches(parent)) outer = title;
-    return [row.matches(parent) ? title : `${outer}/${title}`, row];
+    const path = row.matches(parent) ? title : `${outer}/${title}`;
+    return { path, isOpen: () => isOpen(row), toggle: () => toggleGroup(row) };
   });
-}
-
-const isOpen = (row: HTMLElement): boolean => row.querySelector('a')?.dataset.btnStatus === 'hide';
-
-/** Which groups are open, by their paths. */
-export const groupStates = (body: HTMLElement): Map<string, boolean> =>
-  new Map(groupsByPath(body).map(([path, row]) => [path, isOpen(row)]));
-
-/** Leaves each group as open or closed as the user had it before the list was drawn anew. */
-export function restoreGroups(body: HTMLElement, states: Map<string, boolean>): void {
-  for (const [path, row] of groupsByPath(body)) {
-    if ((states.get(path) ?? isOpen(row)) !== isOpen(row)) toggleGroup(row);
-  }
 }
 
 export function bindGroups(list: Pick<ListGroup, 'ptScope' | 'groupedCols' | 'ungroup'>): void {

@@ -1,14 +1,9 @@
 import { publish } from '#core/registries/publish';
+import { keepGroups } from '#kit/lists/keepGroups';
 import { ListRenderer } from '../listRenderer';
 import type { ListView } from '../listView';
 import { GroupContent } from './groupContent';
-import {
-  bindGroups,
-  groupStates,
-  openFirstGroups,
-  prepareGroups,
-  restoreGroups,
-} from './groupRows';
+import { bindGroups, drawnGroups, openFirstGroups, prepareGroups } from './groupRows';
 import { letHeadersGroup } from './headerDrop';
 
 /** Shows the records of an answer in groups that open and close. */
@@ -28,9 +23,9 @@ export class ListGroup extends ListRenderer {
   }
 
   override applyTemplate(markup: string): void {
-    const states = this.listBodyCont ? groupStates(this.listBodyCont) : new Map();
+    const restore = keepGroups(() => (this.listBodyCont ? drawnGroups(this.listBodyCont) : []));
     super.applyTemplate(markup);
-    restoreGroups(this.listBodyCont, states);
+    restore();
   }
 
   protected override enliven(): void {
