@@ -31,6 +31,8 @@ export interface SampleServerOptions extends MarketplaceOptions {
   lateness?: number;
   /** Lets a test change the text of any answer before it is sealed, except for the app's own files. */
   editAnswer?: (text: string, request: SampleRequest) => string;
+  /** The pages of browser tests come from another server, whose requests then count as those of the app. */
+  servesOtherPages?: boolean;
 }
 
 const withoutSession = (request: SampleRequest): SampleRequest => ({
@@ -60,7 +62,7 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     for (const path of [request.path, `/fulfilment${request.path}`]) {
       const file = await packageFile(path, request, marketplace);
       if (file) return { isPackageFile: true, usualAnswer: () => file };
-      if (isFromOtherSite(request)) break;
+      if (!options.servesOtherPages && isFromOtherSite(request)) break;
       const route = findRoute(routes, path, request.fields);
       if (route) return { isPackageFile: false, usualAnswer: route };
     }

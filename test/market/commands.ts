@@ -63,7 +63,7 @@ const startMarket: BrowserCommand<[PlainOptions, string?]> = async (
 ) => {
   const { startSampleServer } =
     await project.import<typeof import('#server/sampleServer')>('/server/sampleServer.ts');
-  const server = await startSampleServer(options);
+  const server = await startSampleServer({ ...options, servesOtherPages: true });
   forgetEndpoints(context);
   markets.set(context, { server, replyEnds: [] });
   const [name = '', value = ''] = server.signOn(userName ?? undefined).split('=');
