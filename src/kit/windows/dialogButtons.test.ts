@@ -31,6 +31,8 @@ it('a window has Cancel beside the buttons of its own, and skips those without a
   expect(windowButtons(createDialog(settings))).toMatchObject([{ label: 'Cancel' }, send]);
   const buttons = windowButtons(createDialog({ ...settings, hideDefaultButton: true }));
   expect(buttons).toMatchObject([send]);
+  const asking = windowButtons(createDialog({ dialogStyle: 'OK_CANCEL' }));
+  expect(asking).toMatchObject([{ label: 'Cancel' }, { label: 'OK' }]);
 });
 
 it('a button runs its handler on the scope, or closes the dialog', () => {

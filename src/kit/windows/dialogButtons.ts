@@ -98,9 +98,10 @@ const listedButtons = (dialog: Dialog, buttons: WindowButton[]): DialogButton[] 
       press: () => press(dialog, handler),
     }));
 
-/** A window holds a form, so it has a Cancel button besides the caller's own buttons. */
+/** A window holds a form, so it has a Cancel button besides the caller's own buttons, unless its style names others. */
 export function windowButtons(dialog: Dialog): DialogButton[] {
   if (dialog.buttons) return listedButtons(dialog, dialog.buttons);
-  const cancel = dialog.hideDefaultButton ? [] : [choiceButton(dialog, 'Cancel')];
-  return [...cancel, ...barButtons(dialog)];
+  const usual = choicesOfStyle[dialog.dialogStyle ?? ''] ?? ['Cancel' as const];
+  const own = dialog.hideDefaultButton ? [] : usual.map((one) => choiceButton(dialog, one));
+  return [...own, ...barButtons(dialog)];
 }

@@ -1,5 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
 import { giveUp, standingForms, standWithInput, viewOf } from '#forms/submission/standingForms';
+import '#kit/document/formsOnScreen';
 import { whenRemoved } from '#kit/document/removal';
 import { leave } from '#kit/layouts/leaving';
 

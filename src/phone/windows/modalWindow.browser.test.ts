@@ -188,7 +188,7 @@ const widget = '<div data-item-id="portlet-body"><i data-item-id="portlet-body">
 
 it.each<[WindowConfiguration, string, object]>([
   [{ height: 200, widgetId: 'W1' }, '[data-item-id="portlet-body"]', { height: '200px' }],
-  [{ height: '200px' }, '[data-content-id]', { height: '200px' }],
+  [{ height: '200' }, '[data-content-id]', { height: '200px' }],
   [{ width: '90%' }, '.modal-dialog', { width: '324px' }],
   [{ width: 5 }, '.modal-dialog', { width: '320px' }],
   [{ width: '90%', fullScreenInd: 'Y' }, '.modal-dialog', { width: '360px', height: '780px' }],

@@ -1,6 +1,7 @@
 import type { WindowConfiguration } from '#workspace/contract/window';
 
-const lengthOf = (size: number | string) => (typeof size === 'number' ? `${size}px` : size);
+/** A length without a unit, also as a text, is in pixels. */
+const lengthOf = (size: number | string) => (Number.isNaN(Number(size)) ? size : `${size}px`);
 
 /**
  * Returns the part whose body gets the height. The styles select it, because a widget draws its
