@@ -190,18 +190,23 @@ it('on touch screens, the back key closes a message above a filled form without 
   await question.waitFor();
 });
 
+const phonesKey = "the phone's back key";
+const bookPickup = press('button', 'Book a pickup');
+
 it.each([
   {
+    key: phonesKey,
     user: 'seller1',
     field: 'TITLE',
     launch: (page: Page) => page.evaluate(() => vq.launch?.({ widgetId: 'PRODUCT_FORM_APP' })),
   },
-  { user: 'web1', field: 'CONTACT', launch: press('button', 'Book a pickup') },
+  { key: phonesKey, user: 'web1', field: 'CONTACT', launch: bookPickup },
+  { key: "the browser's back key", user: 'web1', field: 'CONTACT', launch: bookPickup },
 ])(
-  "the phone's back key closes a window with a filled form of $user only if they agree",
-  async ({ user, field, launch }) => {
+  '$key closes a window with a filled form of $user only if they agree',
+  async ({ key, user, field, launch }) => {
     const { page, question, atRest, open } = await openForms(user);
-    const pressBack = waysOut.seller1?.["the phone's back key"] as Step;
+    const pressBack = waysOut.seller1?.[key] as Step;
     const input = page.getByRole('dialog').locator(`input[name="${field}"]`);
     const openWindow = async () => {
       await launch(page);

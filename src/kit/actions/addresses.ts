@@ -1,9 +1,9 @@
 import { needs } from '#core/needs';
-import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
+import { namesScreen } from '../layouts/addressCipher';
 import { isHeldBack, leave } from '../layouts/leaving';
 
 /**
@@ -81,10 +81,6 @@ function placeFor(link: Link, address: string): Element | undefined {
     if (place) return place;
   }
 }
-
-/** Only an address with pairs names a screen, unless the page encrypts its addresses. */
-const namesScreen = (address: string): boolean =>
-  !address.startsWith('#') || address.includes('=') || Boolean(vq.lib.secure);
 
 function follow(link: Link): void {
   const address = addressOf(link);

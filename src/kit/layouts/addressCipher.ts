@@ -15,3 +15,7 @@ export function textOfHash(hash: string): string {
 
 export const hashOfText = (text: string): string =>
   `#${text && (vq.lib.secure?.encrypt(text) ?? text)}`;
+
+/** An address without pairs, such as "#prices", names a place in a text. An encrypted one always names a screen. */
+export const namesScreen = (hash: string): boolean =>
+  !/^#[^=]+$/.test(hash) || Boolean(vq.lib.secure);

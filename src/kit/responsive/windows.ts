@@ -119,14 +119,22 @@ export function openWindow(
   });
 }
 
-// The back key must not change the screen below, on which the window acts.
-letWindowsTakeBackKey(() => {
+/** Returns whether the back key is meant for a window. */
+export function hasBackKey(): boolean {
   forgetRemoved();
-  const uppermost = openWindows.at(-1);
-  if (!uppermost?.onBackKey) return false;
-  if (!sentForms.mustStay(uppermost.element)) uppermost.onBackKey();
+  return openWindows.at(-1)?.onBackKey !== undefined;
+}
+
+/** Does what the back key does in the uppermost window. Returns false if the key isn't meant for one. */
+export function pressBackKey(): boolean {
+  if (!hasBackKey()) return false;
+  const { element, onBackKey } = openWindows.at(-1) as OpenWindow;
+  if (!sentForms.mustStay(element)) onBackKey?.();
   return true;
-});
+}
+
+// The back key must not change the screen below, on which the window acts.
+letWindowsTakeBackKey(pressBackKey);
 
 /**
  * If the entry of a menu opened the window, it is hidden by then. So the button of its menu gets

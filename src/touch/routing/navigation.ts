@@ -1,5 +1,5 @@
+import { isFirstEntry } from '#kit/document/historyEntries';
 import { utility } from '../page/utility';
-import { isFirstEntry } from './historyEntries';
 
 declare global {
   interface TouchUtility {

@@ -4,26 +4,26 @@ import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
 import { isEmpty } from '#core/values/kinds';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
+import {
+  addEntry,
+  enterEntry,
+  hideStepsFromForms,
+  isFirstEntry,
+  replaceAddress,
+  startEntries,
+} from '#kit/document/historyEntries';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
 import { leave } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
-import { escapeUppermost } from '../page/popup/popup';
+import { escapeUppermost, uppermostPopup } from '../page/popup/popup';
 import { utility } from '../page/utility';
-import {
-  type AddressedPopup,
-  addPopup,
-  closeAbove,
-  isUnnamedUppermost,
-  noteName,
-  removePopup,
-  showNamed,
-} from './addressedPopups';
-import { enterEntry, replaceAddress } from './historyEntries';
+import { noteName, showNamed } from './addressedPopups';
 import './navigation';
 import { openedAddresses } from './openedAddresses';
+import { type AddressedPopup, type PageActions, Route, type Steps } from './route';
 import { isOnScreen } from './screen';
 
 declare global {
@@ -36,73 +36,84 @@ interface ScreenPairs {
   [key: string]: unknown;
 }
 
-/** The app opens an address, the user goes back to one, or a closed pop-up leaves the address. */
-type Way = 'open' | 'back' | 'closing';
+/** For each pop-up that the address names, the uppermost one at that time, which may be the same. */
+const uppermostAt = new WeakMap<AddressedPopup, HTMLElement>();
 
-let way: Way = 'open';
-let previousHash = '';
-let currentHash = '';
-let pairs: AddressPairs = readPairs('');
-let isSetUp = false;
+/** Returns whether a menu or message that no address names lies above everything else. */
+function isUnnamedUppermost(): boolean {
+  const { popups } = route;
+  const element = uppermostPopup();
+  const latest = popups.at(-1);
+  if (!element || (latest && element === uppermostAt.get(latest))) return false;
+  return popups.every(({ id }) => id !== element.id);
+}
 
-/** The hashes of the last two screens, without those of pop-ups. */
-let screenHash = '';
-let screenHashBefore = '';
+const route = new Route({
+  isOnScreen,
+  hasOpenForm: () => !isEmpty(globalThis.WUXFORMCONTAINER?.formContList),
+  isUnnamedUppermost,
+});
 
-/** The browser is going back to the entry before a pop-up's. */
-let isClosing = false;
-/** An address that the app opens in the meantime waits here. */
-let heldHash: string | undefined;
-/** The screen that the address already names is about to open again. */
-let isOpeningAnew = false;
-/** The next change only adds details to the workspace on screen. */
-let isDetail = false;
+const actions: PageActions = {
+  write(hash) {
+    const before = location.hash;
+    location.hash = hash;
+    if (location.hash === before) take(route.stayed());
+    else enterEntry();
+  },
+  addEntry: () => addEntry(location.hash),
+  stepBack: () => history.back(),
+  log: (message) => LOGGER.info(message),
+  tellSetUp: moduleReady,
+  tellChange: () => CommManager.raiseEvent('hashchange', location.hash),
+  tellStepBack: () => CommManager.raiseEvent('backhashchange', location.hash),
+  wait: () =>
+    void setTimeout(() => {
+      take(route.openAnew(location.hash));
+      tellSettled();
+    }),
+  closePopup: (popup) => popup.close(),
+  showPopup(id) {
+    const popup = showNamed(id, () => leaveAddress(id));
+    if (popup) addPopup(popup);
+    else take(route.missPopup());
+  },
+  closeUnnamed: escapeUppermost,
+  openScreen(isOnShow) {
+    if (isOnShow) launchState.disableWSLaunch = true;
+    CommManager.raiseEvent('hashupdated', route.pairs);
+    if (isOnShow) launchState.disableWSLaunch = false;
+  },
+  openWorkspace: (WORKSPACE_ID) => HashManager.setHash({ WORKSPACE_ID }),
+  closeForm: () => globalThis.WUXFORMCONTAINER?.remove(),
+  askToLogOut: () => utility.logoutUserWithPrompt(),
+};
+
+/** Does what the route says. */
+function take(steps: Steps): void {
+  for (const [name, ...given] of steps) {
+    (actions[name] as (...values: unknown[]) => void)(...given);
+  }
+}
+
 const afterwards: (() => void)[] = [];
-
-const isSettled = () => !isClosing && !isOpeningAnew && location.hash === currentHash;
 
 /** Runs the callback once the screen matches the address, or at once if it does. */
 export function onceFollowed(callback: () => void): void {
-  if (isSettled()) callback();
+  if (route.isSettled(location.hash)) callback();
   else afterwards.push(callback);
 }
 
 function tellSettled(): void {
-  if (!isSettled()) return;
+  if (!route.isSettled(location.hash)) return;
   for (const callback of afterwards.splice(0)) callback();
 }
 
-function write(hash: string): void {
-  if (isClosing) {
-    heldHash = hash;
-    return;
-  }
-  const before = location.hash;
-  location.hash = hash;
-  if (location.hash === before) openAnew();
-  else enterEntry();
-}
-
-/** Cards and launches change the screen without the address. So the address may name a screen that isn't there. */
-function openAnew(): void {
-  isOpeningAnew = true;
-  setTimeout(() => {
-    isOpeningAnew = false;
-    const { WORKSPACE_ID, POPUP_ID } = pairs;
-    const isAway = WORKSPACE_ID && !POPUP_ID && !isOnScreen(WORKSPACE_ID);
-    if (isAway && location.hash === currentHash) {
-      openScreen(false);
-      globalThis.WUXFORMCONTAINER?.remove();
-    }
-    tellSettled();
-  });
-}
-
-function open(params: ScreenPairs): void {
+function open(params: ScreenPairs, isDetail = false): void {
   // A call that adds to the address repeats what a link may have named there.
-  if (params.POPUP_ID !== pairs.POPUP_ID) noteName(params.POPUP_ID);
+  if (params.POPUP_ID !== route.pairs.POPUP_ID) noteName(params.POPUP_ID);
   const hash = hashOfText(writeAllPairs(params));
-  write(hash);
+  take(route.open(hash, isDetail));
   const [workspaceId] = params.WORKSPACE_ID?.split('&') ?? [];
   if (workspaceId) workspaceMetadata.setCurrentWorkspaceId(workspaceId);
   openedAddresses.addNew(hash.slice(1));
@@ -111,31 +122,28 @@ function open(params: ScreenPairs): void {
 /** The URL hash is the address of the screen on show. */
 export const HashManager = Object.assign(openedAddresses, {
   setHash(params: ScreenPairs = {}): void {
-    const staysHere = isDetail || params.POPUP_ID !== undefined;
-    if (staysHere) open(params);
+    if (params.POPUP_ID !== undefined) open(params);
     else leave(() => open(params));
   },
 
   /** Adds pairs to the address, and returns whether that has changed it. */
   updateHash(params?: object): boolean {
     const before = location.hash;
-    HashManager.setHash({ ...pairs, ...params });
+    HashManager.setHash({ ...route.pairs, ...params });
     return location.hash !== before;
   },
 
-  prepareData(): void {
-    pairs = readPairs(textOfHash(currentHash));
-  },
+  prepareData: () => route.readPairs(),
 
-  getHashData: (): AddressPairs => pairs,
-  getOpeningPairs: (): AddressPairs => pairs,
-  getPreviousHash: (): string => previousHash,
-  getcurrentHash: (): string => currentHash,
+  getHashData: (): AddressPairs => route.pairs,
+  getOpeningPairs: (): AddressPairs => route.pairs,
+  getPreviousHash: (): string => route.previousHash,
+  getcurrentHash: (): string => route.currentHash,
   getArgHashData: (hash: string): AddressPairs => readPairs(hash.slice(hash.indexOf('#') + 1)),
   isHashContainPopup: (hash: string): boolean => Boolean(HashManager.getArgHashData(hash).POPUP_ID),
 
   isWorkspaceChange(): boolean {
-    const [before, now] = [previousHash, currentHash].map(
+    const [before, now] = [route.previousHash, route.currentHash].map(
       (hash) => HashManager.getArgHashData(hash).WORKSPACE_ID,
     );
     return !before || !now || before !== now;
@@ -144,9 +152,13 @@ export const HashManager = Object.assign(openedAddresses, {
 
 /** Adds details to the address without opening the workspace again. */
 export function addDetail(details: ScreenPairs): void {
-  if (saySame(readPairs(writeAllPairs(details)), pairs)) return;
-  isDetail = true;
-  HashManager.setHash(details);
+  if (!saySame(readPairs(writeAllPairs(details)), route.pairs)) open(details, true);
+}
+
+function addPopup(popup: AddressedPopup): void {
+  route.addPopup(popup);
+  const uppermost = uppermostPopup();
+  if (uppermost) uppermostAt.set(popup, uppermost);
 }
 
 /** Names a pop-up in the address, so that the back key closes it. */
@@ -156,137 +168,33 @@ export function enterAddress(popup: AddressedPopup): void {
   HashManager.setHash({ ...(WORKSPACE_ID && { WORKSPACE_ID }), POPUP_ID: popup.id });
 }
 
-/**
- * Call this when a pop-up has closed. Its entry in the browser's history goes too, or the back key would return to
- * it.
- */
-export function leaveAddress(id: string): void {
-  if (!removePopup(id)) return;
-  if (heldHash !== undefined && readPairs(textOfHash(heldHash)).POPUP_ID === id) {
-    heldHash = undefined;
-  } else if (readPairs(textOfHash(location.hash)).POPUP_ID === id) leaveEntry();
-}
-
-/** Two pop-ups may close at once, since the end of a form can end the one below it. */
-function leaveEntry(): void {
-  if (isClosing) return;
-  isClosing = true;
-  history.back();
-}
-
-function tell(thisWay: Way): void {
-  way = thisWay;
-  CommManager.raiseEvent('hashchange', location.hash);
-  way = 'open';
-}
-
-function isOnlyPopupGone(before: AddressPairs): boolean {
-  if (!before.POPUP_ID) return false;
-  if (way !== 'open') return currentHash === screenHash;
-  const { POPUP_ID: _, ...rest } = before;
-  return saySame(rest, pairs) && isOnScreen(pairs.WORKSPACE_ID);
-}
-
-function openScreen(isOnShow: boolean): void {
-  if (isOnShow) launchState.disableWSLaunch = true;
-  CommManager.raiseEvent('hashupdated', pairs);
-  if (isOnShow) launchState.disableWSLaunch = false;
-}
-
-function showPopup(id: string): void {
-  if (!showNamed(id, () => leaveAddress(id))) leaveEntry();
-}
+/** Call this when a pop-up has closed. */
+export const leaveAddress = (id: string): void => take(route.popupClosed(id, location.hash));
 
 function follow(hash: string): void {
-  const before = pairs;
-  previousHash = currentHash;
-  currentHash = hash;
-  if (hash !== previousHash) HashManager.prepareData();
-  isSetUp = true;
-  moduleReady();
-  const { POPUP_ID } = pairs;
-  // A pop-up that has closed by itself is gone already, and one that has opened since then stays.
-  const hasClosedForm = way !== 'closing' && closeAbove(POPUP_ID);
-  const isOnShow = isEmpty(pairs) || Boolean(POPUP_ID) || isDetail || isOnlyPopupGone(before);
-  isDetail = false;
-  if (POPUP_ID) showPopup(POPUP_ID);
-  else if (!isEmpty(pairs)) openScreen(isOnShow);
-  // One step back ends only one form.
-  if (!isOnShow || hasClosedForm) globalThis.WUXFORMCONTAINER?.remove();
-  if (POPUP_ID) utility.enableBackNavigation();
-  else {
-    utility.disableBackNavigation();
-    if (hash !== screenHash) [screenHashBefore, screenHash] = [screenHash, hash];
-  }
-}
-
-/** A step back from the first screen asks whether the user wants to log out. An open form stays open. */
-function stayInApp(): void {
-  const hasForm = !isEmpty(globalThis.WUXFORMCONTAINER?.formContList);
-  const { WORKSPACE_ID } = readPairs(textOfHash(screenHashBefore));
-  if (hasForm || !WORKSPACE_ID) write(currentHash);
-  else {
-    HashManager.setHash({ WORKSPACE_ID });
-    tell('open');
-  }
-  if (!hasForm) utility.logoutUserWithPrompt();
-}
-
-const isStepBack = ({ navigationType, destination }: NavigateEvent): boolean =>
-  navigationType === 'traverse' && destination.index < (navigation.currentEntry?.index ?? 0);
-
-/** A step that only closes a menu or message keeps the forms below, so they don't ask whether to lose their entries. */
-function hideStepFromForms(event: NavigateEvent): void {
-  if (!isClosing && isStepBack(event) && isUnnamedUppermost()) event.stopImmediatePropagation();
-}
-
-function goBack(): void {
-  LOGGER.info('Browser back button was clicked');
-  if (isUnnamedUppermost()) {
-    // The screen must not change below a question about it.
-    write(currentHash);
-    escapeUppermost();
-  } else if (isEmpty(pairs) || pairs.POPUP_ID) tell('back');
-  else stayInApp();
-  CommManager.raiseEvent('backhashchange', location.hash);
-}
-
-function finishClosing(): void {
-  isClosing = false;
-  if (location.hash !== currentHash) tell('closing');
-  if (isClosing || heldHash === undefined) return;
-  const hash = heldHash;
-  heldHash = undefined;
-  write(hash);
+  take(route.follow(hash));
+  if (route.pairs.POPUP_ID) utility.enableBackNavigation();
+  else utility.disableBackNavigation();
 }
 
 function takeChange(): void {
-  const isEarlier = enterEntry();
-  const isBack = isEarlier && !globalThis.innerDocClick;
+  const steps = enterEntry();
+  const stepsBack = globalThis.innerDocClick ? 0 : steps;
   globalThis.innerDocClick = false;
-  // While a pop-up closes, the browser may still report its address.
-  if (!isClosing && location.hash !== currentHash) {
-    if (isBack) goBack();
-    else {
-      LOGGER.info('Your own in-page mechanism triggered the hash change');
-      tell('open');
-    }
-  }
+  take(route.report(location.hash, stepsBack));
   tellSettled();
 }
 
 /** A pop-up of an earlier visit is gone, and a step back could leave the app. */
 function start(): void {
-  // A step back often keeps the screen, which the browser would scroll to where the one before has been.
-  history.scrollRestoration = 'manual';
-  enterEntry();
+  startEntries();
   const { POPUP_ID, ...rest } = readPairs(textOfHash(location.hash));
   if (POPUP_ID !== undefined) replaceAddress(hashOfText(writeAllPairs(rest)));
-  tell('open');
+  actions.tellChange();
 }
 
 vq.HashManager = HashManager;
-participateInReady(() => isSetUp);
+participateInReady(() => route.isSetUp);
 CommManager.registerHandler('hashchange', 'varnel.HashManager', HashManager, follow);
 // On the landing page, the phone's back key would ask whether to log out.
 letWindowsTakeBackKey(() => {
@@ -294,17 +202,23 @@ letWindowsTakeBackKey(() => {
   if (isOpen) escapeUppermost();
   return isOpen;
 });
-globalThis.navigation?.addEventListener('navigate', hideStepFromForms, { capture: true });
+document.addEventListener('popupafteropen', () => {
+  // Its owner may still name it in the address.
+  setTimeout(() => take(route.unnamedOpened(isFirstEntry())));
+});
+hideStepsFromForms(() => !route.isClosing && isUnnamedUppermost());
 addEventListener('hashchange', ({ newURL }) => {
   // Of several changes at once only the last one counts.
   if (newURL === location.href) takeChange();
 });
-addEventListener('popstate', () => {
-  if (!isClosing || !enterEntry()) return;
-  // No "hashchange" follows if the address is the same as before, and a link may lead on before it comes.
-  setTimeout(() => {
-    finishClosing();
-    tellSettled();
-  });
+addEventListener('popstate', ({ state }) => {
+  if (route.isClosing) {
+    if (enterEntry() === 0) return;
+    // No "hashchange" follows if the address is the same as before, and a link may lead on before it comes.
+    setTimeout(() => {
+      take(route.entryLeft(location.hash));
+      tellSettled();
+    });
+  } else if (state && location.hash === route.currentHash) takeChange();
 });
 start();

@@ -1,14 +1,15 @@
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { leave } from '#kit/layouts/leaving';
-import { closeWindow, openWindow } from '#kit/responsive/windows';
+import { closeWindow } from '#kit/responsive/windows';
+import { openOverPage } from '../windows/backKey';
 import { closeWithPage } from '../windows/closeWithPage';
 import './containerWindow.css';
 
 /**
  * Shows a form container in a window above the earlier ones, and returns the function that closes it. The escape key
- * does not, since it would lose what the user has typed. The phone's back key asks before that. The window also closes
- * with the page behind it.
+ * does not, since it would lose what the user has typed. The back key asks before that. The window also closes with
+ * the page behind it.
  */
 export function showContainer(frame: HTMLElement, pageId: string): () => void {
   const overlay = element('div', { id: pageId, class: 'modal web-container-overlay' }, frame);
@@ -19,7 +20,7 @@ export function showContainer(frame: HTMLElement, pageId: string): () => void {
   }
   document.body.append(overlay);
   const remove = () => void $(overlay).remove();
-  openWindow(overlay, { onBackKey: () => leave(remove, overlay, true) });
+  openOverPage(overlay, { onBackKey: () => leave(remove, overlay, true) });
   closeWithPage(overlay);
   return () => {
     closeWindow(overlay);

@@ -21,6 +21,9 @@ let isSetUp = false;
 /** Returns the URL hash for these pairs, as a link needs it. */
 export const hashOf = (pairs: object): string => hashOfText(writeAllPairs(pairs));
 
+/** Returns the URL hash of the screen on show, also while the browser is going back to another one. */
+export const hashOnShow = (): string => currentHash;
+
 /** The URL hash is the address of the screen on show. */
 export const HashManager = {
   getHashData: (): AddressPairs => history.latest,

@@ -5,8 +5,8 @@ import { textOfHash } from '#kit/layouts/addressCipher';
 const shownAddress = (): string => textOfHash(location.hash);
 
 /**
- * Removes a window when the browser goes back or on to another address. The user would not expect a form of the
- * earlier page above the next one. Whatever stands in the window ends with it.
+ * Removes a window when another address opens. The user would not expect a form of the earlier page above the next
+ * one. Whatever stands in the window ends with it.
  */
 export function closeWithPage(element: HTMLElement): void {
   // Code may change the address and open a window right afterwards, before the browser reports the change.

@@ -89,6 +89,27 @@ it('a window and a page leave the widgets below as they are', async () => {
   expect(app.errors).toEqual([]);
 });
 
+it('on a screen that a card has opened, the back key first closes what is open over it', async () => {
+  await openByCard('Lists', 'LISTS_WS');
+  const list = page.locator('#GROUP_LIST_APP');
+  await list.getByText('N-001').waitFor();
+  const menus = page.locator('.page-popup.in');
+  for (const open of [
+    () => page.locator('.default_navigation_button').tap(),
+    () => list.locator('.toolsIcon').first().tap(),
+  ]) {
+    await open();
+    await menus.waitFor();
+    await app.atRest();
+    await page.goBack();
+    await menus.waitFor({ state: 'hidden' });
+    expect([hash(), await list.isVisible()]).toEqual(['', true]);
+  }
+  const start = page.url();
+  await page.goBack();
+  await page.waitForURL((url) => url.href !== start);
+});
+
 it('a list of options over a filled form closes without a question, also where the address names another screen', async () => {
   await openByPanel('Lists', 'LISTS_WS');
   await page.locator('.default_landing_page').tap();

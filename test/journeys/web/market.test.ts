@@ -174,3 +174,25 @@ it.each([
     }
   });
 });
+
+it('the back key closes an offer, on the first screen too, and only then leaves the screen', async () => {
+  const { page, press, openTab, atRest } = await openWebPage('Catalogue');
+  const offer = page.getByRole('dialog');
+  const closeByKey = async () => {
+    await press('Steel cupboard');
+    await offer.getByText('Deccan Furniture, Nagpur').waitFor();
+    await atRest();
+    const before = await page.evaluate('[location.href, scrollY]');
+    await page.goBack();
+    await offer.waitFor({ state: 'detached' });
+    await atRest();
+    expect(await page.evaluate('[location.href, scrollY]')).toEqual(before);
+    await page.getByRole('button', { name: 'Steel cupboard' }).waitFor();
+  };
+  await closeByKey();
+  await openTab('Orders');
+  await openTab('Catalogue');
+  await closeByKey();
+  await page.goBack();
+  await page.getByRole('link', { name: 'CN-2026-0004' }).waitFor();
+});

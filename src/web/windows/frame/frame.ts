@@ -7,9 +7,10 @@ import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { leave } from '#kit/layouts/leaving';
-import { closeWindow, openWindow } from '#kit/responsive/windows';
+import { closeWindow } from '#kit/responsive/windows';
 import type { DialogButton } from '#kit/windows/dialogButtons';
 import type { WindowContent } from '#workspace/contract/window';
+import { openOverPage } from '../backKey';
 import { closeWithPage } from '../closeWithPage';
 import './frame.css';
 import { moveByTitle } from './moveByTitle';
@@ -42,7 +43,7 @@ export interface FrameSettings {
   /** A number counts pixels. */
   width?: number | string;
   height?: number | string;
-  /** Runs at the close button, the escape key and the phone's back key. Without it, none of them closes the frame. */
+  /** Runs at the close button, the escape key and the back key. Without it, none of them closes the frame. */
   close?(): void;
   /** False leaves only the close button. */
   closeOnEscape?: boolean;
@@ -124,7 +125,7 @@ export class Frame {
       if (close) leave(close, this.element, true);
     };
     document.body.append(this.element);
-    openWindow(this.element, { isModal: modal, onEscape, onBackKey, keepsEntries });
+    openOverPage(this.element, { isModal: modal, onEscape, onBackKey, keepsEntries });
     if (closesWithPage) closeWithPage(this.element);
     if (draggable) this.stopMoving = moveByTitle(this.element.firstElementChild as HTMLElement);
   }

@@ -1,0 +1,42 @@
+/** The number of the entry on show. Entries are numbered in their order, so a smaller number means a step back. */
+let shown = -1;
+
+/** Numbers the entry on show if it is new. Returns by how many entries the user has gone back. */
+export function enterEntry(): number {
+  const number: number | undefined = history.state?.entry;
+  const stepsBack = number === undefined ? 0 : Math.max(shown - number, 0);
+  shown = number ?? shown + 1;
+  if (number === undefined) history.replaceState({ ...history.state, entry: shown }, '');
+  return stepsBack;
+}
+
+/** Numbers the entry with which the page starts. */
+export function startEntries(): void {
+  // A step back often keeps the screen, which the browser would scroll to where the one before has been.
+  history.scrollRestoration = 'manual';
+  enterEntry();
+}
+
+/** Adds an entry with this address, without an event. */
+export function addEntry(hash: string): void {
+  shown += 1;
+  history.pushState({ entry: shown }, '', hash === location.hash ? undefined : hash || '#');
+}
+
+/** Changes the address of the entry on show, without an event. */
+export function replaceAddress(hash: string): void {
+  history.replaceState(history.state, '', hash);
+}
+
+export const isFirstEntry = (): boolean => shown <= 0;
+
+const isStepBack = ({ navigationType, destination }: NavigateEvent): boolean =>
+  navigationType === 'traverse' && destination.index < (navigation.currentEntry?.index ?? 0);
+
+/** A step back that only closes what lies over the page keeps the forms below, so they don't ask whether to lose their entries. */
+export function hideStepsFromForms(closesOnly: () => boolean): void {
+  const hide = (event: NavigateEvent) => {
+    if (isStepBack(event) && closesOnly()) event.stopImmediatePropagation();
+  };
+  globalThis.navigation?.addEventListener('navigate', hide, { capture: true });
+}
