@@ -118,6 +118,16 @@ it('the screen that the address names opens again unless it is there and whole',
   expect(openings()).toEqual(['PANELS', 'PANELS']);
 });
 
+it('a place in a text is no screen, and the browser stays there', async () => {
+  document.body.insertAdjacentHTML('beforeend', '<p id="prices" style="margin: 3000px 0">40</p>');
+  const { hash } = location;
+  location.hash = '#prices';
+  await expect.poll(() => location.hash).toBe(hash);
+  await settled();
+  expect(openings()).toEqual([]);
+  expect(scrollY).toBeGreaterThan(1000);
+});
+
 const popup = (id: string, holdsForm = false) => ({ id, close: vi.fn(), holdsForm });
 
 it.each([
