@@ -22,9 +22,12 @@ test('the error window shows its message as lines of text, and OK closes it', as
 });
 
 test('without a message it shows the system error in the words of the server', () => {
-  VRB.addBundle(VRB.getFWBundleKey(), { SYSERROR: 'No answer', LBL_ERROR: 'Fault' });
+  VRB.addBundle(VRB.getFWBundleKey(), {
+    SYSERROR: 'No &lt;answer&gt;, ',
+    LBL_ERROR: 'Fault &amp; <b>cause</b>: ',
+  });
   showErrorWin();
-  expect(dialog()?.textContent).toBe('FaultNo answerOK');
+  expect(dialog()?.textContent).toBe('Fault & cause:No <answer>,OK');
 });
 
 test('an error that is still on show is not told again', () => {

@@ -1,6 +1,6 @@
 import type { Dialog, DialogConfig } from '../needs';
 import { vq } from '../root';
-import { VRB } from '../texts/resourceBundle';
+import { frameworkText } from '../texts/frameworkText';
 import { isString } from '../values/kinds';
 import { plainText } from './plainText';
 import './dialog.css';
@@ -12,21 +12,18 @@ export class PlainDialog {
   constructor(config: DialogConfig) {
     const { title, message, dialogStyle, okHandler, cancelHandler, yesHandler, noHandler } = config;
     this.element.className = 'vq-dialog';
-    this.element.ariaLabel = title;
-    this.addText('h2', title);
+    const heading = plainText(title);
+    this.element.ariaLabel = heading;
+    this.addText('h2', heading);
     if (isString(message)) this.addText('p', plainText(message));
     else this.element.append(message);
     if (dialogStyle === 'YES_NO') {
-      this.addButton(VRB.getFWBundleValue('LBL_NO') || 'No', 'btn-default', noHandler);
-      this.addButton(VRB.getFWBundleValue('LBL_YES') || 'Yes', 'btn-primary', yesHandler);
+      this.addButton(frameworkText('LBL_NO', 'No'), 'btn-default', noHandler);
+      this.addButton(frameworkText('LBL_YES', 'Yes'), 'btn-primary', yesHandler);
     } else {
       if (cancelHandler)
-        this.addButton(
-          VRB.getFWBundleValue('LBL_CANCEL') || 'Cancel',
-          'btn-default',
-          cancelHandler,
-        );
-      this.addButton(VRB.getFWBundleValue('LBL_OK') || 'OK', 'btn-primary', okHandler);
+        this.addButton(frameworkText('LBL_CANCEL', 'Cancel'), 'btn-default', cancelHandler);
+      this.addButton(frameworkText('LBL_OK', 'OK'), 'btn-primary', okHandler);
     }
     this.element.addEventListener('cancel', (event) => {
       event.preventDefault();

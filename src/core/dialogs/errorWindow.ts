@@ -1,5 +1,6 @@
 import { type Dialog, needs } from '../needs';
 import { vq } from '../root';
+import { frameworkText } from '../texts/frameworkText';
 import { VRB } from '../texts/resourceBundle';
 import { showErrorDialog } from './dialog';
 
@@ -45,7 +46,7 @@ export function raiseErrorWin(): void {
 
 export function showErrorWin(message?: string | null, coversFailures?: boolean): void {
   const text = message || systemErrorText();
-  const title = VRB.getFWBundleValue('LBL_ERROR') || 'Error';
+  const title = frameworkText('LBL_ERROR', 'Error');
   showErrorOnce(text, () => showErrorDialog(title, text), coversFailures);
 }
 

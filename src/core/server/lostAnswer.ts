@@ -1,5 +1,6 @@
 import { showDialog } from '../dialogs/dialog';
 import { showErrorOnce } from '../dialogs/errorWindow';
+import { frameworkText } from '../texts/frameworkText';
 import { VRB } from '../texts/resourceBundle';
 import { outcomeOfFailure } from './outcome';
 import type { RequestConfig } from './requestConfig';
@@ -10,7 +11,7 @@ export const lostAnswerText = (): string =>
 
 /** Only OK closes the message, so that it also outlasts a step back to another screen. */
 function tellOnce(message: string, next?: () => void): void {
-  const title = VRB.getFWBundleValue('LBL_ERROR') || 'Error';
+  const title = frameworkText('LBL_ERROR', 'Error');
   const open = () => showDialog({ dialogType: 'ERROR', title, message, closeInd: false }, next);
   showErrorOnce(message, open, true);
 }

@@ -2,6 +2,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import { systemErrorText } from '#core/dialogs/errorWindow';
 import { ajax } from '#core/server/ajax';
 import { outcomeOfRecord } from '#core/server/outcome';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { notesRequest, readNotesAnswer } from '#metadata/preferences/notes';
 import { preferences } from '#metadata/preferences/preferences';
@@ -26,7 +27,7 @@ function showFailure(): void {
   hasFailed = true;
   showDialog({
     ...{ dialogType: 'ERROR', cls: 'portal_pos_btn' },
-    title: VRB.getFWBundleValue('LBL_ERROR'),
+    title: frameworkText('LBL_ERROR'),
     message: VRB.getFWBundleValue('NOTES_ERROR') || systemErrorText(),
   });
 }

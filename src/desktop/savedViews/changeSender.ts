@@ -32,8 +32,8 @@ export function readAnswer<Content extends object>({ responseText }: Answer): Pa
 
 /** Returns the server's reasons as markup. They are texts, in which it has written character references. */
 function reasonIn({ ERR_MESS, ERR_CODE = '', response }: ChangeAnswer): string {
-  const reasons = [ERR_MESS || response?.VALIDATION_ERROR || VRB.getFWBundleValue(ERR_CODE)];
-  return reasons.flat().map(markupOf).join('<br>');
+  const reasons = [ERR_MESS || response?.VALIDATION_ERROR || []].flat();
+  return reasons.map(markupOf).join('<br>') || VRB.getFWBundleValue(ERR_CODE);
 }
 
 /**

@@ -1,4 +1,4 @@
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 
 /** Says whether a title is a key such as "LBL_VIEW", which would mean nothing to a reader. */
@@ -6,7 +6,7 @@ const isKey = (title: string): boolean => /^[A-Z\d]+(_[A-Z\d]+)+$/.test(title);
 
 /** Returns the text for a key. Code for all bindings passes a ready title, which isn't changed. */
 export function windowTitle(title = '', bundleKey: string): string {
-  const text = bundleMarkup(bundleKey, title);
+  const text = bundleText(bundleKey, title);
   if (text || !isKey(title)) return text || title;
   return VRB.getBundle(bundleKey) ? '' : `?${title}?`;
 }

@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
@@ -33,7 +34,8 @@ const containerTypes: Record<string, WidgetContainerSettings['xtype']> = {
 
 function titleOf({ LAYOUT_DISPLAY_NM = '', LD_BUNDLE_KEY = '' }: LayoutDefinition): string {
   // The text may be empty on purpose.
-  return htmlDecode(VRB.getBundle(LD_BUNDLE_KEY)?.[LAYOUT_DISPLAY_NM] ?? LAYOUT_DISPLAY_NM);
+  const text = VRB.getBundle(LD_BUNDLE_KEY)?.[LAYOUT_DISPLAY_NM];
+  return text === undefined ? htmlDecode(LAYOUT_DISPLAY_NM) : plainText(text);
 }
 
 class WidgetLayoutPanel extends Panel implements LayoutPanel {

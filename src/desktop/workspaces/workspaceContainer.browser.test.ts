@@ -170,5 +170,5 @@ test('the title of a layout is a text, and an empty one counts', () => {
   const named = { ...titled('YEAR'), LAYOUT_DISPLAY_NM: 'Year &amp; day' };
   open('TAB', [...['TODAY', 'WEEK', 'PLANS'].map(titled), named]);
   const titles = [...document.querySelectorAll('[role=tab]')].map((one) => one.textContent);
-  expect(titles).toEqual(['<b>Today</b>', '', 'Plans & bids', 'Year & day']);
+  expect(titles).toEqual(['Today', '', 'Plans & bids', 'Year & day']);
 });

@@ -2,6 +2,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { page } from '#core/server/page';
 import { decryptResponseText } from '#core/server/sealing';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { showAlert } from '../lifeCycle/nativeDialogs';
@@ -16,7 +17,7 @@ declare global {
 /** Asks the user before the session ends. */
 export function askToLogOut(logOut: () => void): void {
   const question = {
-    title: VRB.getFWBundleValue('LBL_MESSAGE'),
+    title: frameworkText('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('MSG_SIGNOF_CONF'),
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
@@ -32,7 +33,7 @@ export async function logoutSuccess(): Promise<void> {
   const query = `client_id=${setting('client-id')}&redirect_uri=${returnPage}`;
   // The page shows a wait for a request by its data.
   const wait = { data: query };
-  VQLOADMASKMANAGER.initiateLoadMask(wait, VRB.getFWBundleValue('LOADING_MSG'));
+  VQLOADMASKMANAGER.initiateLoadMask(wait, frameworkText('LOADING_MSG'));
   const { status, text } = await post(`${getQevUrl()}logout?${query}`);
   VQLOADMASKMANAGER.hideLoadMask(wait);
   if (status === 200) validateLogoutResponse(text);

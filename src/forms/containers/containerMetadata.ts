@@ -1,5 +1,6 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
 import { showErrorOnce } from '#core/dialogs/errorWindow';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isObject } from '#core/values/kinds';
 import { loadRecord, type Origin, type RecordSource } from '#metadata/cache/recordLoader';
@@ -56,7 +57,7 @@ export function loadContainerMetadata(
   else {
     loadRecord(sourceOf(containerId), keep, () => {
       const message = VRB.getFWBundleValue('ERR_SORRY_MSG_FOR_FAIL');
-      const title = VRB.getFWBundleValue('ERR_ERROR_CODE');
+      const title = frameworkText('ERR_ERROR_CODE');
       // The request for the form may have failed as well, and told the user.
       showErrorOnce(message, () => showErrorDialog(title, message));
       fail();

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import '#core/dialogs/dialog';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
@@ -24,7 +25,7 @@ export function populateErrMsgWin(
   const errors = action.result.ERR_MESS ?? '';
   const dialog = new vq.Dialog({
     dialogType: 'ERROR',
-    title: VRB.getFWBundleValue('VALIDATION_ERRORS'),
+    title: frameworkText('VALIDATION_ERRORS'),
     // The dialog cleans this markup.
     message: isArray(errors)
       ? `<ul>${errors.map((error) => `<li>${error}</li>`).join('')}</ul>`

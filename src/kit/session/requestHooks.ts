@@ -2,10 +2,10 @@ import type { Wait } from '#core/masks/loadMaskManager';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { RequestConfig } from '#core/server/requestConfig';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { num } from '#core/values/numbers';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import { getTextFromBundle } from '#workspace/utilities/texts';
 
 declare global {
   /** Set the text of the wait before you dispatch this on the window. */
@@ -27,8 +27,7 @@ class RequestStart {
     }
     const { preLoadEvent } = pageEvents();
     if (!preLoadEvent) return;
-    preLoadEvent.detail.text =
-      text || getTextFromBundle('VARNEL', 'LOADING_MSG', VRB.getFWBundleKey());
+    preLoadEvent.detail.text = text || bundleText('VARNEL', 'LOADING_MSG', VRB.getFWBundleKey());
     window.dispatchEvent(preLoadEvent);
   }
 }

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import '#core/dialogs/dialog';
 import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
@@ -53,7 +54,7 @@ function openQuestion(): Dialog {
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
     closeInd: false,
-    title: VRB.getFWBundleValue('LBL_MESSAGE'),
+    title: frameworkText('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('TIMEOUT_NOTIFICATION'),
     noHandler: refuse,
     yesHandler: goOn,

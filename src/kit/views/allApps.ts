@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { appContainers } from '#metadata/holders/appContainers';
@@ -23,7 +24,7 @@ export function tellOfNoApps(): void {
   showDialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK',
-    title: VRB.getFWBundleValue('LBL_MESSAGE'),
+    title: frameworkText('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('LBL_APP_NOT_FOUND'),
   });
 }

@@ -7,7 +7,7 @@ import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { encryptionModuleFailed } from '#core/server/sendWhenSealable';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isArray } from '#core/values/kinds';
 import { moduleList } from '../holders/moduleList';
 import { type BatchParameters, type FileProgress, scriptLoader } from './scriptLoader';
@@ -105,7 +105,7 @@ export class DownloadManager implements ModuleDownloads {
     progressBar?.initializeProgressBar();
     const { loadedAddresses } = this;
     const batch: BatchParameters = { progressUpdateRequired: false, progressBar, loadedAddresses };
-    VQLOADMASKMANAGER.initiateLoadMask(batch, VRB.getFWBundleValue('LOADING_MSG'));
+    VQLOADMASKMANAGER.initiateLoadMask(batch, frameworkText('LOADING_MSG'));
     const files = new Map(moduleIds.map((id) => [id, this.processNode(id)]));
     const end = () => {
       progressBar?.stopProgressBar();

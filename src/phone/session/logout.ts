@@ -18,7 +18,7 @@ function showResult(isOver: boolean): void {
     dialogType: isOver ? 'USERDEFINED' : 'ERROR',
     dialogStyle: 'OK',
     closeInd: !isOver,
-    title: VRB.getFWBundleValue(`LBL_EXIT_${outcome}`),
+    title: frameworkText(`LBL_EXIT_${outcome}`),
     message: VRB.getFWBundleValue(`LOGOUT_${outcome}_MESSAGE`),
   };
   showDialog(config, () => {

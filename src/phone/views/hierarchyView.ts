@@ -1,7 +1,7 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ListValue } from '#core/store/listAnswer';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import type { PressPosition } from '#kit/document/gestures/longPress';
 import { $ } from '#kit/document/jquery';
@@ -58,7 +58,7 @@ export abstract class HierarchyView extends WidgetView {
   }
 
   doAjax(): void {
-    const text = VRB.getFWBundleValue('LOADING') + (this.md.getViewTitle() ?? '');
+    const text = `${frameworkText('LOADING')} ${this.md.getViewTitle() ?? ''}`;
     this.loads.load(this.prepareInputs(), (value) => this.take(value), {
       element: $(this.elem),
       text,

@@ -2,6 +2,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import type { Listener } from '#core/events/observable';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { filterLookup, type LookupField } from '#kit/lists/lookupFilter';
@@ -38,7 +39,7 @@ function showMissingWidget(): void {
   showDialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK',
-    title: VRB.getFWBundleValue('LBL_CONFIRMATION'),
+    title: frameworkText('LBL_CONFIRMATION'),
     message: VRB.getFWBundleValue('NO_WIDGET_LKP'),
   });
 }

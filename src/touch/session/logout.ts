@@ -3,7 +3,8 @@ import { needs } from '#core/needs';
 import { joinAddress } from '#core/paths/join';
 import { vq } from '#core/root';
 import { page } from '#core/server/page';
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { forgetSession } from '#device/login/logout';
 import { requestLogout } from '#kit/session/requests';
@@ -47,7 +48,7 @@ function leave(): void {
 function showFailure(): void {
   const failure = {
     dialogType: 'ERROR',
-    title: bundleMarkup('common', 'LBL_ERROR', VRB.getFWBundleKey()),
+    title: bundleText('common', 'LBL_ERROR', VRB.getFWBundleKey()),
     message: VRB.getFWBundleValue('LBL_EXIT_FAILURE'),
   };
   showDialog(failure, leave);
@@ -64,7 +65,7 @@ const question = (title: string, message: string) => ({
   dialogId: 'LOGOUT_QUESTION',
   dialogType: 'WARNING',
   dialogStyle: 'OK_CANCEL',
-  title: VRB.getFWBundleValue(title),
+  title: frameworkText(title),
   message: VRB.getFWBundleValue(message),
 });
 

@@ -3,6 +3,7 @@ import { skipExempt } from '../exemptions';
 import { dialogCases } from './dialogCases';
 import type { BindingDriver } from './driver';
 import { listCases } from './listCases';
+import { textCases } from './textCases';
 import { widgetCases } from './widgetCases';
 import { workspaceCases } from './workspaceCases';
 
@@ -13,6 +14,7 @@ export function describeBinding(driver: BindingDriver): void {
     workspaceCases(driver);
     widgetCases(driver);
     dialogCases(driver);
+    textCases(driver);
     for (const [viewType, list] of Object.entries(driver.lists)) listCases(driver, viewType, list);
   });
 }

@@ -4,6 +4,7 @@ import { containerCases } from './containerCases';
 import type { FormDriver } from './driver';
 import { lifeCases } from './lifeCases';
 import { rowCases } from './rowCases';
+import { textCases } from './textCases';
 
 /** Declares the life of a form, which is the same in every binding. */
 export function describeForms(driver: FormDriver): void {
@@ -12,5 +13,6 @@ export function describeForms(driver: FormDriver): void {
     lifeCases(driver);
     containerCases(driver);
     rowCases(driver);
+    textCases();
   });
 }

@@ -1,5 +1,5 @@
 import { plainText } from '#core/dialogs/plainText';
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
 import type { Content } from '../../toolkit/base/setContent';
@@ -18,9 +18,9 @@ class GroupColumn extends TypedColumn {
 
   protected override showValue(value: unknown): Content {
     const [columnId = '', ...rest] = String(value).split(groupMark);
-    const label = bundleMarkup(this.rbKey, `LBL_${columnId}`);
+    const label = bundleText(this.rbKey, `LBL_${columnId}`);
     const shared = htmlDecode(rest.join(groupMark));
-    return `${label ? plainText(label) : `?${columnId}?`} : ${shared}`;
+    return `${label || `?${columnId}?`} : ${shared}`;
   }
 }
 

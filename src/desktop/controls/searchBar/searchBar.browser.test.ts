@@ -11,11 +11,14 @@ import { SearchBar } from './searchBar';
 const items: SearchItem[] = [
   { ITEM_TYPE: 'WIDGET', ITEM_ID: 'STAGES', DISPLAY_KEY_NM: 'LBL_STAGES' },
   { ITEM_TYPE: 'WIDGET', ITEM_ID: 'BIDS', DISPLAY_KEY_NM: 'Bids <by> stage' },
-  { ITEM_TYPE: 'FORM', WS_MENU_ID: 'NOTE', DISPLAY_KEY_NM: 'LBL_STAGES' },
+  { ITEM_TYPE: 'FORM', WS_MENU_ID: 'NOTE', DISPLAY_KEY_NM: 'LBL_STAGES &amp; bids' },
 ];
 
 beforeEach(() => {
-  VRB.addBundle('common', { LBL_STAGES: 'Orders by stage', TARVO_EMPTY_TEXT: 'Find a widget' });
+  VRB.addBundle('common', {
+    LBL_STAGES: 'Orders &amp; bids <b>by</b> stage',
+    TARVO_EMPTY_TEXT: 'Find &amp; open a widget',
+  });
   vi.spyOn(searchItems, 'getTarvoMetadata').mockReturnValue(items);
   const bar = new Panel({ items: new SearchBar().getSearchComp(), renderTo: document.body });
   onTestFinished(() => {
@@ -24,7 +27,7 @@ beforeEach(() => {
   });
 });
 
-const field = () => page.getByPlaceholder('Find a widget');
+const field = () => page.getByPlaceholder('Find & open a widget');
 const choose = (name: string) => userEvent.click(page.getByRole('option', { name, exact: true }));
 
 test('a widget is found by any part of its name, and opens in a window', async () => {
@@ -37,7 +40,7 @@ test('a widget is found by any part of its name, and opens in a window', async (
       .getByRole('option')
       .elements()
       .map(({ textContent }) => textContent),
-  ).toEqual(['Orders by stage', 'Bids <by> stage', 'LBL_STAGES']);
+  ).toEqual(['Orders & bids by stage', 'Bids <by> stage', 'LBL_STAGES & bids']);
   await choose('Bids <by> stage');
   expect(built).toHaveBeenCalledExactlyOnceWith('BIDS');
   await expect.element(page.getByRole('dialog', { name: 'Bids <by> stage' })).toBeVisible();
@@ -72,7 +75,7 @@ test('a form opens through the menu, and what fails is logged', async () => {
   const open = vi.fn();
   VWMH.registerHandler('NOTE', VWMC.EVENT_CLICK, open);
   await field().fill('lbl');
-  await choose('LBL_STAGES');
+  await choose('LBL_STAGES & bids');
   expect(open).toHaveBeenCalledOnce();
 
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
@@ -80,7 +83,7 @@ test('a form opens through the menu, and what fails is logged', async () => {
     throw new Error('No module');
   });
   await field().fill('orders');
-  await choose('Orders by stage');
+  await choose('Orders & bids by stage');
   expect(error.mock.lastCall?.[0]).toBe('Widget file has not been loaded.');
   await expect.element(field()).toHaveValue('');
 });

@@ -1,9 +1,10 @@
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
-import { bundleMarkup } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { id } from '#core/values/ids';
 import { isObject } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { type SearchItem, searchItems } from '#metadata/holders/searchItems';
 import type { DropDown, DropDownSettings } from '../../toolkit/fields/dropDown';
 import '../../toolkit/fields/dropDown';
@@ -25,12 +26,10 @@ const names = [
   'WIDGET',
 ];
 
-const commonText = (key: string): string => bundleMarkup('common', key) || key;
-
 function nameOf({ ITEM_TYPE, DISPLAY_KEY_NM }: SearchItem): string {
   const key = String(DISPLAY_KEY_NM ?? '');
-  if (ITEM_TYPE === 'WIDGET') return commonText(key);
-  return ITEM_TYPE === 'FORM' ? key : '';
+  if (ITEM_TYPE === 'WIDGET') return nameInBundle('common', key);
+  return ITEM_TYPE === 'FORM' ? htmlDecode(key) : '';
 }
 
 /** Finds a form or a widget by its name, and opens it. */
@@ -46,7 +45,7 @@ export class SearchBar {
       width: 200,
       style: '--control: 22px',
       store: this.loadTarvoComboStore(),
-      emptyText: commonText('TARVO_EMPTY_TEXT'),
+      emptyText: nameInBundle('common', 'TARVO_EMPTY_TEXT'),
       listsAll: true,
       findsInside: true,
       noMatchText: frameworkText('LBL_NO_RESULTS', 'No results found'),

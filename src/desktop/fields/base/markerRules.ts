@@ -1,6 +1,7 @@
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
-import { type LabelledItem, labelOf } from '#forms/values/texts/labels';
+import type { LabelledItem } from '#forms/values/texts/labels';
 import type { FieldSettings } from '../../toolkit/fields/fieldTypes';
 
 type MarkedLabel = Required<Pick<FieldSettings, 'fieldLabel' | 'marker'>>;
@@ -38,9 +39,13 @@ const markerRules = {
 /** An item that neither has a bundle nor stands in a form with one has its texts in the framework's. */
 export const bundleOf = ({ bundleKey }: LabelledItem): string => bundleKey || VRB.getFWBundleKey();
 
-/** Whatever looks like a tag is shown as it stands. */
-export const labelText = (item: LabelledItem): string =>
-  htmlDecode(labelOf({ ...item, bundleKey: bundleOf(item) }).wholeText);
+/** Returns the text of an item's label. One that stands in no bundle has no markup: what looks like a tag is text. */
+export function labelText(item: LabelledItem): string {
+  const { fieldLabel, plainLbl, displayNmKey: key } = item;
+  const ownText = fieldLabel || plainLbl;
+  if (ownText || !key) return htmlDecode(ownText);
+  return bundleText(bundleOf(item), `LBL_${key}`) || htmlDecode(key);
+}
 
 export type LabelKind = keyof typeof markerRules;
 

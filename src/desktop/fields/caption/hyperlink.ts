@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
@@ -17,8 +17,7 @@ export class Hyperlink extends Caption {
   override captionOf(item: ItemConfig): string {
     const { plainLbl, displayNmKey } = item;
     if (plainLbl || !displayNmKey) return htmlDecode(plainLbl);
-    const text = bundleMarkup(bundleOf(item), `LBL_${displayNmKey}`);
-    return htmlDecode(text) || `?${displayNmKey}?`;
+    return bundleText(bundleOf(item), `LBL_${displayNmKey}`) || `?${displayNmKey}?`;
   }
 
   override initComponent(): void {

@@ -1,4 +1,4 @@
-import { bundleMarkup, bundleText } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { findOption, type Option, optionsOfLists } from '#forms/values/options/optionList';
@@ -49,7 +49,7 @@ function selectTextOf({ combundleKey }: OptionField): string {
 
 /** The text stands in the bundle under a prefix and the key. A key without a text shows itself. */
 export const bundleTextOf = (bundleKey: string | undefined, key: unknown, prefix = ''): unknown =>
-  bundleMarkup(bundleKey, `${prefix}${key}`) || key;
+  bundleText(bundleKey, `${prefix}${key}`) || key;
 
 /** Blanks around a key count only where two keys differ in nothing else, and a text only where no key fits. */
 export const keyNamedBy = (value: unknown, options: readonly Option[]): string | undefined =>

@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import type { FormField } from '#forms/contract/field';
@@ -29,7 +30,7 @@ export class LazzyFormPanel extends formItem(Panel) {
   override settingsOf(item: ItemConfig) {
     const isWholeForm = item.formId === item.manager.formId;
     const isRepeated = !isWholeForm && isRepeatedForm(item);
-    const title = isWholeForm ? undefined : titleOf(item);
+    const title = isWholeForm ? undefined : plainText(titleOf(item) ?? '') || undefined;
     return {
       ...super.settingsOf(item),
       ...itemColumns({

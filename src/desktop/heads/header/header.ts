@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { pictureAddress } from '#kit/session/userPicture';
@@ -25,7 +26,7 @@ const columns = (): Item[] => [
     columnWidth: 0.45,
     id: workspaceTitleId,
     cls: 'wstitlecolumn',
-    html: drawWorkspaceTitle(workspaceMetadata.getCurrentWorkspaceTitle()),
+    html: drawWorkspaceTitle(plainText(workspaceMetadata.getCurrentWorkspaceTitle())),
   },
   {
     xtype: 'wux-userimage',

@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
 import { pictureAddress } from '#kit/session/userPicture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -38,7 +39,7 @@ const columns = () => [
   {
     columnWidth: 0.25,
     id: workspaceTitleId,
-    html: drawWorkspaceTitle(workspaceMetadata.getCurrentWorkspaceTitle()),
+    html: drawWorkspaceTitle(plainText(workspaceMetadata.getCurrentWorkspaceTitle())),
   },
   {
     xtype: 'wux-userimage-menulayout',

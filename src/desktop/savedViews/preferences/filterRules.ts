@@ -1,5 +1,5 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { dayOf } from '#forms/values/dates/typedDate';
 import { comparisonOf, constraintText, signOf } from '#kit/lists/filters/constraints';
 import {
@@ -56,7 +56,7 @@ export function filterKind(column: string): FilterKind {
 export function constraintEntries(kind: FilterKind, saved?: string): Entry[] {
   const entries = constraints[kind].map(([key, text]) => ({
     key,
-    label: text.startsWith('LBL_') ? VRB.getFWBundleValue(text) || key : text,
+    label: text.startsWith('LBL_') ? frameworkText(text, key) : text,
   }));
   if (!saved || entries.some(({ key }) => key === saved)) return entries;
   return [...entries, { key: saved, label: constraintText(saved) || saved }];

@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 
@@ -54,9 +53,9 @@ const menuColumn = 'CONTEXT';
  */
 function labelOf(names: string[], { FLD_BUNDLE_KEY }: ViewMetadata): string {
   const texts = names.map((name) =>
-    bundleMarkup(VRB.getFWBundleKey(), `LBL_${name}`, FLD_BUNDLE_KEY),
+    bundleText(VRB.getFWBundleKey(), `LBL_${name}`, FLD_BUNDLE_KEY),
   );
-  return plainText(texts.find(Boolean) ?? '') || names.at(-1) || '';
+  return texts.find(Boolean) ?? names.at(-1) ?? '';
 }
 
 function describe(column: Column, view: ViewMetadata): ViewColumn {

@@ -1,11 +1,11 @@
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { decode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
 import { ns } from '#core/values/namespace';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { getTextFromBundle } from '#workspace/utilities/texts';
 import { getMenuToolById } from '../../menus/menuItems';
 import type { Component } from '../../toolkit/base/component';
 import { byId } from '../../toolkit/base/componentTable';
@@ -69,10 +69,10 @@ function showCount({ responseText }: Answer): void {
   const count = Number(decode(responseText).value?.[0]?.NUM_ALERTS);
   if (Number.isNaN(count)) return;
   const key = count === 1 ? 'LBL_NUM_ALERT' : 'LBL_NUM_ALERTS';
-  const text = getTextFromBundle('varnel-default', key);
+  const text = nameInBundle('varnel-default', key);
   const tool = getMenuToolById('MESSAGES') as Partial<Button> | null;
   tool?.setText?.(
-    fillPlaceholders('<span class="alert-count">{count}</span>{text}', { count, text }),
+    fillPlaceholders('<span class="alert-count">{count}</span> {text}', { count, text }),
   );
 }
 

@@ -31,7 +31,10 @@ const records = (value: unknown) => JSON.stringify({ response: { value: { ALL_RE
 const countAction = ['GET_UNREAD_ALERT_COUNT', 'Y'];
 
 beforeEach(() => {
-  VRB.addBundle('varnel-default', { LBL_NUM_ALERT: ' message', LBL_NUM_ALERTS: ' messages' });
+  VRB.addBundle('varnel-default', {
+    LBL_NUM_ALERT: ' message &amp; more',
+    LBL_NUM_ALERTS: ' messages',
+  });
   workspaceMetadata.setControllerUrl('/controller');
   systemPreferences.setAlertViaPiggyBack('Y');
   bar = new Container({ items: [{ xtype: 'button', itemId: 'MESSAGES', text: 'Messages' }] });
@@ -47,7 +50,7 @@ afterEach(() => {
 });
 
 test.each([
-  ['{"value":[{"NUM_ALERTS":"1"}]}', '1 message'],
+  ['{"value":[{"NUM_ALERTS":"1"}]}', '1 message & more'],
   ['{"value":[{"NUM_ALERTS":"0"}]}', '0 messages'],
   ['{"value":[]}', 'Messages'],
   ['{"value":[{}]}', 'Messages'],

@@ -1,6 +1,5 @@
-import { bundleMarkup } from '#core/texts/bundleText';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
-import { htmlDecode } from '#core/values/texts';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
 
 /** Returns the record of a widget's apps. */
@@ -12,9 +11,8 @@ export const appsOf = (widgetId: string): AppRecord[] => containerRecord(widgetI
 
 /** Returns a text from the bundle of the apps' container, or else its key. */
 export function containerText(widgetId: string, key = ''): string {
-  const frameworkKey = VRB.getFWBundleKey();
   const { BUNDLE_KEY } = containerRecord(widgetId);
-  return htmlDecode(bundleMarkup(BUNDLE_KEY, key, frameworkKey) || key);
+  return nameInBundle(BUNDLE_KEY, key, VRB.getFWBundleKey());
 }
 
 export const appLabel = ({ APP_DISPLAY_NM_KEY }: AppRecord, widgetId: string): string =>

@@ -1,4 +1,4 @@
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { entitlements } from '#metadata/holders/entitlements';
@@ -71,7 +71,7 @@ const positionOf = ({ POSITION }: ActionEntry): number =>
 
 function labelOf(actionId: string, bundleKey?: string): string {
   const name = actionId.slice(actionId.indexOf('|') + 1);
-  return bundleMarkup(bundleKey, `LBL_${name}`, VRB.getFWBundleKey()) || name;
+  return bundleText(bundleKey, `LBL_${name}`, VRB.getFWBundleKey()) || name;
 }
 
 function buttonOf(

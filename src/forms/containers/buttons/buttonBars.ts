@@ -1,7 +1,7 @@
 import { VABR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty, isFunction } from '#core/values/kinds';
 import { preferences } from '#metadata/preferences/preferences';
 import type {
@@ -42,7 +42,7 @@ const containerOf = (caller?: Caller): FormContainer | undefined =>
   (caller?.btnRef ?? caller)?.formContainerObj ?? getActiveFormContainer();
 
 function wayOut(textKey: string, { appWidget, formConRenderType }: ButtonSource) {
-  const text = VRB.getFWBundleValue(textKey);
+  const text = frameworkText(textKey);
   return { buttonId: text, text, cls: negativeClass, appWidget, formConRenderType };
 }
 

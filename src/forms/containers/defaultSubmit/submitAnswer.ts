@@ -1,6 +1,7 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { type Outcome, outcomeOf } from '#core/server/outcome';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isObject } from '#core/values/kinds';
 import { markupOf } from '#core/values/texts';
@@ -17,8 +18,6 @@ export interface SubmitAnswer {
   PARAM1?: string;
 }
 
-const text = VRB.getFWBundleValue;
-
 export const submitOutcome = (answer: SubmitAnswer): Outcome =>
   outcomeOf({
     code: answer.OD_STATUS,
@@ -33,7 +32,10 @@ export function showRefusal(
   titleKey = 'LBL_ERROR',
   textKey = 'ERR_SORRY_MSG_FOR_FAIL',
 ): void {
-  showErrorDialog(text(titleKey), markupOf(OD_STATUS_DESC) || text(textKey));
+  showErrorDialog(
+    frameworkText(titleKey),
+    markupOf(OD_STATUS_DESC) || VRB.getFWBundleValue(textKey),
+  );
 }
 
 export function markRefusedFields(form: FormManager, { RESP_MARK_INVALID }: SubmitAnswer): void {
@@ -46,7 +48,7 @@ export function markRefusedFields(form: FormManager, { RESP_MARK_INVALID }: Subm
 export function showSuccess({ OD_STATUS_DESC }: SubmitAnswer): void {
   const dialog = new vq.Dialog({
     dialogType: 'MESSAGE',
-    title: text('LBL_MESSAGE'),
+    title: frameworkText('LBL_MESSAGE'),
     message: markupOf(OD_STATUS_DESC) || containerConstants.MESSAGE_DESC,
     okHandler: () => dialog.close(),
   });

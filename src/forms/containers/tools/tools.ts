@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { mustStay } from '#core/server/sentParts';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { helpHandler } from '#workspace/utilities/helpPages';
 import type { ContainerMetadata, ContainerTool, OpeningConfig } from '../../contract/container';
 import type { FormManager } from '../../manager/formManager';
@@ -56,7 +56,7 @@ const toolAdder =
     config?: OpeningConfig,
     title?: string,
   ): void => {
-    const qtip = VRB.getFWBundleValue(`TOOL_TIPS_${id.toUpperCase()}`);
+    const qtip = frameworkText(`TOOL_TIPS_${id.toUpperCase()}`);
     const handler = () => run({ metadata, form, config, title });
     list.push(id === 'close' ? { id, qtip, handler, scope: config } : { id, qtip, handler });
   };

@@ -1,4 +1,4 @@
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import type { Mode } from '../../contract/definition';
@@ -110,7 +110,7 @@ const shows: Record<string, Show | undefined> = {
 };
 
 export const emptyText = (bundleKey?: string, usualBlank = '--'): string =>
-  bundleMarkup(bundleKey, 'LBL_NULL_VAL', VRB.getFWBundleKey()) || usualBlank;
+  bundleText(bundleKey, 'LBL_NULL_VAL', VRB.getFWBundleKey()) || usualBlank;
 
 /** Returns the text, not markup, that stands for a value in view mode. */
 export function shownText(stored: unknown, item: ShownItem): string {

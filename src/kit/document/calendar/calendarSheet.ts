@@ -1,7 +1,7 @@
 import AirDatepicker, { type AirDatepickerLocale } from 'air-datepicker';
+import { frameworkText } from '#core/texts/frameworkText';
 import 'air-datepicker/air-datepicker.css';
 import { formatDate } from '#core/dates/dateText';
-import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
 import type { Calendar, DayMarks } from '#forms/values/dates/calendar';
 
@@ -35,7 +35,7 @@ function dayCell(day: Date, { days, chosen }: SheetSettings) {
 /** Draws a month into a box. The library only draws: it keeps no date and writes into no input. */
 export function drawSheet(box: HTMLElement, settings: SheetSettings): AirDatepicker<HTMLElement> {
   const { locale, days, start, onPick, onClear, onTurn } = settings;
-  const clearText = htmlEncode(VRB.getFWBundleValue('LBL_CLEAR') || locale.clear);
+  const clearText = htmlEncode(frameworkText('LBL_CLEAR', locale.clear));
   const sheet = new AirDatepicker(box, {
     locale,
     startDate: start,

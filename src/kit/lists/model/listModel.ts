@@ -6,7 +6,7 @@ import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
 import { Store } from '#core/store/store';
 import type { StoreScope } from '#core/store/storeConfig';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -182,7 +182,7 @@ export class ListModel {
     const dates = this.dates(isFurther);
     Object.assign(request, dates, parentPortlet?.alterReqParams?.call(portlet));
     // A load that replaces another one also takes over its mask.
-    this.uncover ??= this.options.cover(VRB.getFWBundleValue('LOADING') + this.settings.title);
+    this.uncover ??= this.options.cover(`${frameworkText('LOADING')} ${this.settings.title}`);
     const store: Store = new Store({
       params: request,
       reader: { ...listPaths, idProperty: uniqueColumnPath },

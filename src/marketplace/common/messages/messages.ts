@@ -1,7 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import type { DialogConfig } from '#core/needs';
 import { vq } from '#core/root';
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { replaceApp } from '#device/facades/browser/leaveApp';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { isInIframe } from '../screens/frame';
@@ -58,6 +58,6 @@ export const ceoMessage = (): void =>
   showMessage({
     dialogType: 'MESSAGE',
     dialogStyle: 'OK',
-    title: bundleMarkup('fulfilment', 'VW_MSG_FROM_CEO'),
+    title: bundleText('fulfilment', 'VW_MSG_FROM_CEO'),
     template: 'ceomessage.vqtpl',
   });

@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { widgets } from '#workspace/widgets/widgets';
@@ -8,7 +8,7 @@ const changed = 'The order status has been changed successfully!';
 
 /** Returns the default text for a banner of this kind. */
 export const usualText = (kind: string): string =>
-  kind === 'success' ? changed : VRB.getFWBundleValue('SYSERROR');
+  kind === 'success' ? changed : frameworkText('SYSERROR');
 
 /** Some workspaces have a widget for messages. It shows one at a time. */
 const messageWidget = () => widgets.getWidget('ZAV_EMPTY_APP');

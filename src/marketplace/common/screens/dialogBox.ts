@@ -1,5 +1,6 @@
 import { showDialog } from '#core/dialogs/dialog';
 import type { DialogConfig } from '#core/needs';
+import { bundleMarkup } from '#core/texts/bundleText';
 import { isString } from '#core/values/kinds';
 import { ownText } from '../values/ownText';
 
@@ -18,7 +19,7 @@ export function showDialogBox(
     dialogType,
     dialogStyle: 'OK',
     title: ownText(title),
-    message: isString(message) ? ownText(message) : (message ?? ''),
+    message: isString(message) ? bundleMarkup('fulfilment', message) || message : (message ?? ''),
     closeInd: !callback,
     ...marks,
   };

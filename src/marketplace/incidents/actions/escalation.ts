@@ -1,7 +1,7 @@
 import { vq } from '#core/root';
 import { bundleMarkup } from '#core/texts/bundleText';
 import { format } from '#core/values/format';
-import { htmlDecode, htmlEncode } from '#core/values/texts';
+import { htmlEncode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { showDialogBox } from '../../common/screens/dialogBox';
@@ -19,7 +19,7 @@ export async function escalate(incidentId: string): Promise<void> {
     await openIncidentForm('RECOMMENDATION_FORM', { INCIDENT_ID: incidentId });
     return;
   }
-  const text = htmlDecode(bundleMarkup('fulfilment', 'ESCALATE_ALLOW_DAYS'));
+  const text = bundleMarkup('fulfilment', 'ESCALATE_ALLOW_DAYS');
   const { ESCALATE_ALLOW_DATE, ADMIN_SEVERITY } = vq.zav.SELECTED_INCIDENT ?? {};
   const facts = [ESCALATE_ALLOW_DATE, ADMIN_SEVERITY].map(htmlEncode);
   showDialogBox('SUCCESS', 'Information', format(text, ...facts));

@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
@@ -47,7 +47,7 @@ function showSummary(form: FormManager): void {
   if (concernsGoods) void fillPanel(form, ids.goods, 'noticeProducts.vqtpl', goods);
 
   const warning = `${accused}_SCN_${notice.SEVERITY_TYPE}_MESSAGE`;
-  form.model.setValue(ids.warning, htmlDecode(bundleMarkup('fulfilment', warning)));
+  form.model.setValue(ids.warning, bundleText('fulfilment', warning));
   if (isEmpty(notice)) return;
   form.setEnabledFields([ids.reason, ids.course, ids.text], false);
   form.model.setValue(ids.reason, htmlDecode(notice.REASON_NAME));

@@ -1,5 +1,5 @@
 import { bundleMarkup } from '#core/texts/bundleText';
-import { htmlDecode, htmlEncode } from '#core/values/texts';
+import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { incidentForms, openIncidentForm } from '../forms/incidentForms';
@@ -21,8 +21,7 @@ export async function sendNotice(incidentId: string, actions: FormManager): Prom
   if (!responseData) return;
   const role = actions.model.getValue('RAISED_AGINST_ROLE');
   if (isMild(role, responseData)) {
-    const text = htmlDecode(bundleMarkup('fulfilment', 'SCN_MILD_MESSAGE'));
-    showDialogBox('SUCCESS', 'Information', text);
+    showDialogBox('SUCCESS', 'Information', bundleMarkup('fulfilment', 'SCN_MILD_MESSAGE'));
     return;
   }
   const title = `${incidentForms.SENDSCN_FORM.title}${htmlEncode(incidentId)}`;

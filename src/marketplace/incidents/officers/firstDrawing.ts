@@ -1,6 +1,5 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { bundleText } from '#core/texts/bundleText';
 import { htmlDecode } from '#core/values/texts';
 import { widgets } from '#workspace/widgets/widgets';
 import { dashboardChoice } from './dashboardChoice';
@@ -15,8 +14,6 @@ let awaitedId: string | undefined;
 export function scrollWhenDrawn(widgetId: string): void {
   awaitedId = widgetId;
 }
-
-export const titleText = (key: string): string => bundleText('fulfilment', key);
 
 /** Gives a widget its title, which also names the officer whose incidents it shows. */
 export function nameWidget(widgetId: string, title: string): void {

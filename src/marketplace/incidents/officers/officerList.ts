@@ -1,11 +1,12 @@
 import { MessageBus } from '#core/bus/messageBus';
+import { bundleText } from '#core/texts/bundleText';
 import { whenRemoved } from '#kit/document/removal';
 import { widgets } from '#workspace/widgets/widgets';
 import { forgetListState } from '../../common/lists/savedListState';
 import { handleCellTaps } from '../../common/lists/tapHandlers';
 import { recommendationState } from '../administration/recommendations';
 import { chooseOfficer, type OfficerRow } from './dashboardChoice';
-import { nameWidget, onFirstDrawing, scrollWhenDrawn, titleText } from './firstDrawing';
+import { nameWidget, onFirstDrawing, scrollWhenDrawn } from './firstDrawing';
 import { findSlot, removeSlot, showInSlot, slots } from './slots';
 import { gridState } from './statusGrid';
 import { widgetIds } from './widgetIds';
@@ -35,7 +36,7 @@ function showOfficer(officer: OfficerRow, showsQueue: boolean): void {
     showInSlot(slots.recommendations, widgetIds.recommendations, parent);
     forgetWithSlot();
   }
-  nameWidget(widgetIds.chart, titleText('INCIDENT_STATUS_COUNT_CHART'));
+  nameWidget(widgetIds.chart, bundleText('fulfilment', 'INCIDENT_STATUS_COUNT_CHART'));
   widgets.getWidget(widgetIds.chart)?.refresh();
 }
 
@@ -46,5 +47,7 @@ function openCell(columnId: string, _value: unknown, officer: OfficerRow): void 
 }
 
 handleCellTaps(widgetIds.officers, openCell);
-onFirstDrawing(widgetIds.recommendations, () => titleText('INCIDENT_RECOMMENDATION_VIEW'));
+onFirstDrawing(widgetIds.recommendations, () =>
+  bundleText('fulfilment', 'INCIDENT_RECOMMENDATION_VIEW'),
+);
 globalThis.handleDceoWiseClick = showOfficer;

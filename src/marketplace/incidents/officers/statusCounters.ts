@@ -1,13 +1,14 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { bundleText } from '#core/texts/bundleText';
 import { widgets } from '#workspace/widgets/widgets';
 import { addToRequests } from '../../common/lists/requestFields';
 import { userDetails } from '../../common/session/userDetails';
 import { counters } from './counters';
 import './dceo-view.vqtpl';
 import { dashboardChoice } from './dashboardChoice';
-import { onFirstDrawing, scrollToWidget, scrollWhenDrawn, titleText } from './firstDrawing';
+import { onFirstDrawing, scrollToWidget, scrollWhenDrawn } from './firstDrawing';
 import { findSlot, removeSlot, showInSlot, slots } from './slots';
 import { widgetIds } from './widgetIds';
 
@@ -39,4 +40,4 @@ addToRequests(widgetIds.counters, () => ({
   DCEO_ID: dashboardChoice().officerId || userDetails.getUserId(),
 }));
 VWEH.registerHandler(widgetIds.counters, VWEC.AFTER_TEMPLATE_LOAD, bindCounters);
-onFirstDrawing(widgetIds.counters, () => titleText('DCEO_VIEW_VQTPL_VW'));
+onFirstDrawing(widgetIds.counters, () => bundleText('fulfilment', 'DCEO_VIEW_VQTPL_VW'));

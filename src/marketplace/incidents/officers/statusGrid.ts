@@ -1,11 +1,12 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { ListAnswer } from '#core/store/listAnswer';
+import { bundleText } from '#core/texts/bundleText';
 import { setNoDataResponse } from '../../common/lists/answers';
 import { registerIncidentList } from '../../common/lists/incidentLists';
 import { titleOfStatus } from './counters';
 import { dashboardChoice } from './dashboardChoice';
-import { onFirstDrawing, titleText } from './firstDrawing';
+import { onFirstDrawing } from './firstDrawing';
 import { widgetIds } from './widgetIds';
 
 /** The members that keep the filters and the page while the user looks at an incident. */
@@ -27,5 +28,6 @@ VWEH.registerHandler(
 );
 onFirstDrawing(
   widgetIds.grid,
-  () => titleOfStatus(dashboardChoice().status) ?? titleText('DCEO_STATUS_GRID_VIEW'),
+  () =>
+    titleOfStatus(dashboardChoice().status) ?? bundleText('fulfilment', 'DCEO_STATUS_GRID_VIEW'),
 );

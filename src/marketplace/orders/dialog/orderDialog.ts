@@ -1,4 +1,3 @@
-import { bundleText } from '#core/texts/bundleText';
 import { isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
@@ -74,7 +73,6 @@ export class OrderDialog {
 
   /** The label is the key of a text, or the text itself. */
   setFooter(label: string, isUsable: boolean): void {
-    const text = bundleText('fulfilment', label) || label;
-    this.footer.text(text).prop('disabled', !isUsable);
+    this.footer.text(ownText(label)).prop('disabled', !isUsable);
   }
 }

@@ -46,8 +46,6 @@ interface Guarantee {
   [detail: string]: unknown;
 }
 
-const textOf = (key: string, otherwise: string) => bundleMarkup('fulfilment', key) || otherwise;
-
 function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification): void {
   if (!isSuccess(result)) {
     showFailure(result, 'Error while processing data.', refreshOrder);
@@ -86,7 +84,8 @@ export class VerificationListener extends FormListener {
   checkBranch(): boolean {
     const { fm } = this;
     const isValid = isIfsc(fm.model.getValue(ids.ifsc));
-    if (!isValid) fm.markInvalid(ids.ifsc, textOf('ERR_INVALID_IFSC', 'Invalid IFSC'));
+    const message = bundleMarkup('fulfilment', 'ERR_INVALID_IFSC') || 'Invalid IFSC';
+    if (!isValid) fm.markInvalid(ids.ifsc, message);
     return isValid;
   }
 
@@ -102,7 +101,7 @@ export class VerificationListener extends FormListener {
     // A file that is chosen but not uploaded would be left out without notice.
     if (!uploaded || fm.hasWaitingFiles()) {
       const request = 'Please upload required files by clicking on upload button to proceed.';
-      showError(textOf('ERR_FILE_NOT_FOUND', request));
+      showError(bundleMarkup('fulfilment', 'ERR_FILE_NOT_FOUND') || request);
       return;
     }
     const { contractNo, qevSellerId } = zav.epbg;

@@ -59,9 +59,7 @@ async function sign(
   const answer = await askAction('GET_CONTRACT_HASH', { contractNumber });
   if (!answer || dialog?.isOpen === false) return;
   if (answer.status !== 'success') {
-    const key = answer.message ?? '';
-    const text = bundleMarkup('fulfilment', key) || key;
-    showError(text || 'Something went wrong.');
+    showError(answer.message || 'Something went wrong.');
     return;
   }
   dialog?.close();

@@ -1,13 +1,10 @@
-import { plainText } from '#core/dialogs/plainText';
 import { vq } from '#core/root';
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { isPhone } from '../../common/screens/isPhone';
 
 /** Returns plain text, which can also stand in an attribute. */
-export function displayColumHeader(columnId: string): string {
-  const text = bundleMarkup('fulfilment', columnId);
-  return text ? plainText(text) : columnId.replaceAll('$', '').replaceAll('_', ' ').trim();
-}
+export const displayColumHeader = (columnId: string): string =>
+  bundleText('fulfilment', columnId) || columnId.replaceAll('$', '').replaceAll('_', ' ').trim();
 
 /** On a phone each log row is a card, whose cells are as wide as the screen. */
 export function getLogDiaryColWidth(columnId: string): string {

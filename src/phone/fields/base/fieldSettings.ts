@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
@@ -86,7 +87,7 @@ export function settingsOf(item: FieldConfig): FieldSettings {
     hideLabel: isOn(hideLabel),
     allowBlank: item.requiredInd !== 'Y' && item.allowBlank !== false,
     multiFormInd: !isEmpty(item.multiFormIndex),
-    selectLbl: htmlDecode(item.selectLbl ?? VRB.getFWBundleValue('LBL_SELECT')),
+    selectLbl: htmlDecode(item.selectLbl ?? frameworkText('LBL_SELECT')),
     HelpMsgDetail: item.HelpMsgDetail || helpTextOf(item),
     toolTipMsg: htmlDecode(item.toolTipMsg),
     rb: VRB.getBundle(item.bundleKey ?? '') ?? VRB.getFWBundle(),

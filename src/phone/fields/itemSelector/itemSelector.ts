@@ -1,4 +1,5 @@
 import { isSecondTap } from '#core/events/secondTap';
+import { frameworkText } from '#core/texts/frameworkText';
 import './wux-itemselector.vqtpl';
 import { showDialog } from '#core/dialogs/dialog';
 import { VRB } from '#core/texts/resourceBundle';
@@ -15,7 +16,7 @@ function sayAlreadyChosen(): void {
   showDialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK',
-    title: VRB.getFWBundleValue('LBL_MESSAGE'),
+    title: frameworkText('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('LBL_SELECTED_OPTION'),
   });
 }

@@ -1,7 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
+import { frameworkText } from '#core/texts/frameworkText';
 import './tagList.css';
 import { LOGGER } from '#core/log/logger';
-import { VRB } from '#core/texts/resourceBundle';
 import { id } from '#core/values/ids';
 import type { Option } from '#forms/values/options/optionList';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
@@ -41,7 +41,7 @@ export class TagList {
   add({ rawKey, rawValue }: Option): void {
     const label = $('<a class="vq-badge__txt">').attr('data-item-id', rawKey);
     const remover = $('<a href="#" class="vq-badge__action flaticon-close" role="button">x</a>');
-    remover.attr('aria-label', `${VRB.getFWBundleValue('LBL_REMOVE') || 'Remove'} ${rawValue}`);
+    remover.attr('aria-label', `${frameworkText('LBL_REMOVE', 'Remove')} ${rawValue}`);
     $('<div class="vq-badge__each vq-badge__each-tm vq-itembadge">')
       .attr('id', this.field.pageIds.of(rawKey))
       .addClass(`drag_${rawKey}`)

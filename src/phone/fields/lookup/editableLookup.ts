@@ -1,7 +1,7 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import './editableLookup.css';
 import './wux-editablelookup.vqtpl';
 import { vq } from '#core/root';
-import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
@@ -24,7 +24,7 @@ export class EditableLookup extends FormElements {
   declare lookUpAfterLoad?: unknown;
 
   override massageFieldSpecificMD(): void {
-    this.searchLbl = VRB.getFWBundleValue('LBL_SEARCH');
+    this.searchLbl = frameworkText('LBL_SEARCH');
     this.fullScreenInd = vq.util.stringToBoolean(this.resizableInd);
     this.own(() => this.modalObj?.hideModal());
   }

@@ -1,4 +1,4 @@
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import './markerNote.css';
 import './wux-conditionalMandatoryText.vqtpl';
 import './wux-mandatoryText.vqtpl';
@@ -9,7 +9,7 @@ import { DisplayItem } from '../display/displayItem';
 /** Explains the marker of the mandatory fields, or that of the conditionally mandatory ones. */
 export class MarkerNote extends DisplayItem {
   override massageFieldSpecificMD(): void {
-    const textOf = (key: string) => bundleMarkup(this.bundleKey, key, VRB.getFWBundleKey());
+    const textOf = (key: string) => bundleText(this.bundleKey, key, VRB.getFWBundleKey());
     Object.assign(this, {
       MandatorySpan: this.getMandatorySpan(),
       MandatoryText: textOf('LBL_MANDATORY_NOTE_SUFFIX'),

@@ -1,5 +1,5 @@
 import { isSecondTap } from '#core/events/secondTap';
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import './fileUploadPanel.css';
 import './wux-fileuploadpanel.vqtpl';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
@@ -139,7 +139,7 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
 
   /** The rows show the model's records, and the files that are not in the model yet. */
   override setFieldValue(): void {
-    const uploaded = bundleMarkup(this.bundleKey, 'LBL_UPLOADED') || 'Uploaded';
+    const uploaded = bundleText(this.bundleKey, 'LBL_UPLOADED') || 'Uploaded';
     this.part('vq-uploadForm').replaceChildren(...this.uploadReady());
     this.filesList?.replaceChildren(
       ...shownFiles(this.files.stored).map((file) => uploadedRow(file, uploaded)),

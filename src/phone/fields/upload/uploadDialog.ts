@@ -1,6 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
 import { uploadFailureMessage, wrongTypeMessage } from '#forms/uploads/uploadAnswer';
 
@@ -14,7 +13,7 @@ const messagesWithCancel = [wrongTypeMessage, uploadFailureMessage];
 export function showUploadDialog(message: string, onOk?: () => void): void {
   const config = {
     dialogType: 'ERROR',
-    title: VRB.getFWBundleValue('LBL_WARN'),
+    title: frameworkText('LBL_WARN'),
     message: htmlEncode(message),
     dialogStyle: messagesWithCancel.includes(message) ? 'OK_CANCEL' : 'OK',
   };

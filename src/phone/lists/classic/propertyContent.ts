@@ -1,6 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
-import { bundleMarkup, bundleText } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { cellAddress, plainCell } from '#kit/lists/cells';
@@ -66,7 +66,6 @@ export class PropertyContent extends TableContent {
   }
 
   private text(key: string): string {
-    const own = bundleMarkup(this.list.model.settings.bundleKey, key);
-    return plainText(own || VRB.getFWBundleValue(key));
+    return bundleText(this.list.model.settings.bundleKey, key, VRB.getFWBundleKey());
   }
 }

@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 
 interface Question {
@@ -16,7 +17,7 @@ export function askUser({ message, title, isPlain, onOk, onCancel }: Question): 
     dialogType: 'USERDEFINED',
     dialogStyle: isPlain ? 'OK' : 'OK_CANCEL',
     message: VRB.getFWBundleValue(message),
-    title: VRB.getFWBundleValue(title),
+    title: frameworkText(title),
   };
   showDialog(config, onOk, onCancel);
 }

@@ -1,8 +1,7 @@
 import { Component } from '#core/components/component';
-import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 
@@ -39,8 +38,7 @@ export class DynamicWidgetRenderer extends Component {
   }
 
   private findTitle(): string {
-    const text = bundleMarkup(this.bundleKey || VRB.getFWBundleKey(), this.label);
-    return plainText(text) || this.label;
+    return bundleText(this.bundleKey || VRB.getFWBundleKey(), this.label) || this.label;
   }
 
   private findContainer(): Element | string | null | undefined {

@@ -26,7 +26,7 @@ export class FormView extends WidgetView {
 
   protected override start(): void {
     const container = $(this.elem);
-    const text = `${frameworkText('LOADING')}${this.md.WGT_TITLE ?? ''}`;
+    const text = `${frameworkText('LOADING')} ${this.md.WGT_TITLE ?? ''}`;
     VQLOADMASKMANAGER.initiateLoadMask(container, text, container);
     try {
       const form = createWidgetForm(this);

@@ -6,6 +6,7 @@ import { ajax } from '#core/server/ajax';
 import { tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOfFailure, outcomeOfRecord } from '#core/server/outcome';
 import type { RequestParams } from '#core/server/requestConfig';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
@@ -78,7 +79,7 @@ function leave(form?: FormManager): void {
 /** Only OK closes the dialog, since the next steps depend on it. */
 function showAnswer(answer: ReportAnswer, titleKey: string, message: string, onOk?: AnswerHandler) {
   const dialogType = isRefusal(answer) ? 'ERROR' : 'MESSAGE';
-  const config = { dialogType, title: textOf(titleKey), message, closeInd: false };
+  const config = { dialogType, title: frameworkText(titleKey), message, closeInd: false };
   showDialog(config, () => onOk?.(answer));
 }
 
@@ -182,7 +183,7 @@ export class ReportActions {
       if (outcomeOfFailure(request) === 'unknown' && !isSimulated(answer)) tellLoss();
       else {
         const message = withSimulationNote(answer, textOf(messageKey));
-        this.showErrorDialog(textOf(titleKey), message);
+        this.showErrorDialog(frameworkText(titleKey), message);
       }
     };
   }

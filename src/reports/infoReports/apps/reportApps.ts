@@ -11,7 +11,6 @@ import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { isSending, ReportActions } from '../actions/reportActions';
 import type { ButtonHandler, DefinitionForm } from '../definition/buttonHandler';
 import '../definition/definitionListener';
-import { textOf } from '../dialogs';
 import { type GeneratedReport, type MenuContext, subjectOf } from '../records';
 import '../schedule/scheduleWindow';
 import { busNamespace, topics } from '../topics';
@@ -80,7 +79,7 @@ function deleteNode(context: MenuContext<HierarchyNode>): void {
 function showStatus(this: ReportApp, columnId: string, value: unknown, row: GeneratedReport): void {
   showDialog({
     dialogType: 'MESSAGE',
-    title: textOf('LBL_RPT_STATUS'),
+    title: frameworkText('LBL_RPT_STATUS'),
     message: statusMessage(row),
   });
   this.svcch?.processCellClick?.(columnId, value, row);

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { isDate, isEmpty } from '#core/values/kinds';
 import type { ModelData } from '#forms/model/modelData';
 import { readAmount } from '#forms/values/numbers/plainAmount';
@@ -33,7 +34,7 @@ const criteria: Record<string, Record<string, string> | undefined> = {
 /** Returns the names of a type's criteria by code. Any other type is compared as text. */
 export function criteriaOf(dataType: unknown): Map<string, string> {
   const keys = isEmpty(dataType) ? {} : { ...(criteria[String(dataType)] ?? criteria.string) };
-  return new Map(Object.entries(keys).map(([code, key]) => [code, textOf(key) || code]));
+  return new Map(Object.entries(keys).map(([code, key]) => [code, frameworkText(key, code)]));
 }
 
 /** Returns the fields in which the user enters the value, in the order of its parts. */

@@ -1,6 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import type { Dialog } from '#core/needs';
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
@@ -33,7 +34,7 @@ export class Validator {
 
   validateSave(form: CheckedForm): boolean {
     const faults = faultsOf(form.getModelData());
-    if (faults) showError(faults, textOf('LBL_VALIDATION_ERROR'));
+    if (faults) showError(faults, frameworkText('LBL_VALIDATION_ERROR'));
     return !faults;
   }
 

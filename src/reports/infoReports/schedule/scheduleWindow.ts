@@ -3,6 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
+import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
 import { FormManager } from '#forms/manager/formManager';
@@ -35,7 +36,7 @@ function askToCancel(onYes: () => void): void {
   const question = {
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
-    title: textOf('LBL_CONFIRM_CANCEL_SCHEDULE_REPORT_TITLE'),
+    title: frameworkText('LBL_CONFIRM_CANCEL_SCHEDULE_REPORT_TITLE'),
     message: textOf('LBL_CONFIRM_CANCELE_SCHEDULE_REPORT'),
   };
   showDialog(question, onYes);
@@ -65,7 +66,7 @@ export function callScheduleReport(reportId: string | undefined, definition: For
     showSchedule(form, start);
   };
   const scheduleWindow = new vq.Window({
-    title: textOf('LBL_REPORT_SCHEDULE') || textOf('LBL_LOADING'),
+    title: frameworkText('LBL_REPORT_SCHEDULE') || frameworkText('LBL_LOADING'),
     width,
     minWidth: width,
     autoHeight: true,

@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { type ListValue, readListValue } from '#core/store/listAnswer';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import type { ChartArrangement } from '#kit/orgChart/orgChart';
 import { OrgChartDrawing } from '#kit/orgChart/orgChartDrawing';
@@ -63,7 +63,7 @@ export class OrgWidget extends HierarchyWidget {
   }
 
   override doAjax(): void {
-    const text = VRB.getFWBundleValue('LOADING') + this.widgetID;
+    const text = `${frameworkText('LOADING')} ${this.widgetID}`;
     this.loads.load(this.prepareInputs(), (value) => this.take(value), {
       element: $(this.options.parent),
       text,

@@ -1,6 +1,5 @@
 import { vq } from '#core/root';
-import { bundleMarkup } from '#core/texts/bundleText';
-import { htmlDecode } from '#core/values/texts';
+import { bundleText } from '#core/texts/bundleText';
 import { $ } from '#kit/document/jquery';
 import { areAlike } from '../../../common/templateHelpers/operators';
 import type { IncidentRecord } from '../../incidentRecord';
@@ -14,7 +13,7 @@ export function renewRowStatus({ INCIDENT_ID, STATUS }: IncidentRecord): void {
   const record = vq.zav.INCIDENT_APP_DATA_STORE?.find((one) =>
     areAlike(one.INCIDENT_ID, INCIDENT_ID),
   );
-  const name = htmlDecode(bundleMarkup('fulfilment', STATUS ?? ''));
+  const name = bundleText('fulfilment', STATUS ?? '');
   if (!record || !name || record.STATUS === STATUS) return;
   record.STATUS = STATUS;
   $(`[data-widgetid="${widgetIds.list}"]`)

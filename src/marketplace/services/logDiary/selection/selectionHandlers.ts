@@ -1,4 +1,4 @@
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import './diaryListener';
 import './sampleRecords';
 import type { Owner } from '#core/components/lifetime';
@@ -48,7 +48,7 @@ const showForm = (prefix: '' | 'CONSIGNEE_') =>
     const { openInContainer } = await import('../../../common/forms/formInContainer');
     await openInContainer({
       form,
-      title: bundleMarkup('fulfilment', `${prefix}LOG_DIARY_EMPTY_VW`),
+      title: bundleText('fulfilment', `${prefix}LOG_DIARY_EMPTY_VW`),
       containerId: `${prefix}LOG_DIARY_CONT`,
       config: {
         appWidget: `${prefix}LOG_DIARY_EMPTY_APP`,

@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import type { ListRenderer } from '../listRenderer';
@@ -40,7 +41,7 @@ function columnCells(list: HTMLElement, columnId: string): HTMLElement[] {
 function refuseLastColumn(): void {
   showDialog({
     dialogType: 'ERROR',
-    title: VRB.getFWBundleValue('LBL_WARN'),
+    title: frameworkText('LBL_WARN'),
     message: VRB.getFWBundleValue('LAST_COLUMN_HIDE_WARN'),
   });
 }

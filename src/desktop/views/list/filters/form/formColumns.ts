@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { bundleMarkup } from '#core/texts/bundleText';
+import { bundleText } from '#core/texts/bundleText';
 import { type FilterRow, filterRows } from '#kit/lists/filters/filterRows';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
@@ -10,11 +9,11 @@ import type { ListColumnSettings } from '../../settings/columnSettings';
 export function formColumns(view: WidgetRecord, columns: ListColumnSettings[]): FilterRow[] {
   const shown = new Set(columns.filter(({ hidden }) => !hidden).map(({ id }) => id));
   // Here, the amounts in the user's own currency don't name that.
-  const ownAmount = bundleMarkup(view.VIEW_MD?.FLD_BUNDLE_KEY, 'LBL_EQULIN_AMT_CCY');
+  const ownAmount = bundleText(view.VIEW_MD?.FLD_BUNDLE_KEY, 'LBL_EQULIN_AMT_CCY');
   return filterRows(new WidgetMetadata(view))
     .filter(({ column }) => shown.has(column))
     .map((row) => {
-      const heading = row.column === equivalentId && plainText(ownAmount);
+      const heading = row.column === equivalentId && ownAmount;
       return heading ? { ...row, heading } : row;
     });
 }
