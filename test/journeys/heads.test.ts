@@ -199,6 +199,26 @@ it('a very long name makes the page no wider than the window', async () => {
   expect(await page.evaluate(() => document.documentElement.scrollWidth - innerWidth)).toBe(0);
 });
 
+it("in a browser, an open menu of the head stays when the user's details come", async () => {
+  app = await openApp({ details: { userDetails: { firstName: 'Neha' } } }, desk);
+  ({ page } = app);
+  const sendDetails = app.server.hold({ INPUT_ACTION: 'APP_DETAILS' });
+  await app.startAtHome({}, '#WORKSPACE_ID=ORDERS_WS', 'office1');
+  const bar = page.locator('.zav-main-bar');
+  await bar.locator('.dropdown-toggle').first().click();
+  const menu = bar.locator('.dropdown-menu').first();
+  await menu.waitFor();
+  sendDetails();
+  await app.atRest();
+  expect(await menu.isVisible()).toBe(true);
+  await page.keyboard.press('Escape');
+  await bar.getByText('Neha').waitFor();
+
+  await page.locator('[data-zav-arg="ZAV_SUPPORT_DESK"]:visible').click();
+  await page.getByText('It takes questions and complaints.').waitFor();
+  expect(app.context.pages()).toEqual([page]);
+});
+
 it('an administrator sees no head above the incidents, also when the user details come late', async () => {
   app = await openApp({}, { hasTouch: true });
   const sendDetails = app.server.hold({ INPUT_ACTION: 'APP_DETAILS' });

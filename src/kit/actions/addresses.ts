@@ -29,11 +29,19 @@ function addressOf(link: Link): string {
   return (link.getAttribute('href') ?? link.getAttribute('xlink:href') ?? '').trim();
 }
 
-const isOnServer = ({ protocol, host }: Link): boolean =>
+const isOnServer = ({ protocol, host }: Pick<Link, 'protocol' | 'host'>): boolean =>
   protocol === location.protocol && host === location.host;
 
 /** In a browser, the server's own pages may replace this one. */
-const isOwnPage = (link: Link): boolean => !needs.isHybrid && isOnServer(link);
+const isOwnPage = (link: Parameters<typeof isOnServer>[0]): boolean =>
+  !needs.isHybrid && isOnServer(link);
+
+/** Does the same for a link that needs no window of its own. */
+export function openPage(address: string): void {
+  const isOwn = address && isOwnPage(new URL(address, location.href));
+  if (!isOwn || address.startsWith('#')) openAddress(address);
+  else leave(() => page.open(address));
+}
 
 /** The browser saves these files. For another site's file it ignores `download` and opens the page. */
 const isOwnDownload = (link: Link): boolean =>

@@ -1,7 +1,7 @@
 import { vq } from '#core/root';
 import { isFunction } from '#core/values/kinds';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
-import { openAddress } from '#kit/actions/addresses';
+import { openAddress, openPage } from '#kit/actions/addresses';
 import { addOperations } from '#kit/actions/operations';
 import { tellFailedModule } from '#kit/windows/failedModule';
 import { type DocumentOperation, downloadDocument } from './documents/downloads';
@@ -52,6 +52,7 @@ addOperations({
   bids: withSettings((key) => vq.zav.launchBidsPage(String(getValueForKey(key)))),
   // A key without a value is the address itself.
   address: withSettings((key) => openAddress(String(getValueForKey(key) || key))),
+  page: withSettings((key) => openPage(String(getValueForKey(key)))),
   incidents: withSettings(() => vq.zav.launchIncidentPage()),
   incident: (id) => vq.zav.launchIncidentById(id),
   'incidents-back': () => runForIncident(globalThis, 'backtoActionTab'),

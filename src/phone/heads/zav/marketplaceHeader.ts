@@ -6,6 +6,7 @@ import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { sideBarList } from '#kit/layouts/workspaceLists';
+import { dropDownClosed } from '#kit/responsive/dropDowns';
 import { markWorkspace } from '../currentWorkspace';
 import { Drawer } from '../drawer';
 import { MenuHeader } from '../menu/menuHeader';
@@ -63,6 +64,11 @@ export class MarketplaceHeader extends MenuHeader {
 
   /** Draws the bar of a wide screen anew, since the user's name and rights may come later than the header. */
   private drawMainBar(): void {
+    const [opened] = $(this.parentElem).find('.zav-main-bar .dropdown.open');
+    if (opened) {
+      opened.addEventListener(dropDownClosed, () => this.drawMainBar(), { once: true });
+      return;
+    }
     this.drawHeader((markup) =>
       $(this.parentElem).find('.zav-main-bar').replaceWith($(markup).find('.zav-main-bar')),
     );
