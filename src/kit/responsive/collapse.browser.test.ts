@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { cleanMarkup } from '../document/markup/cleanMarkup';
 import './collapse';
 
 it('a link in a box of the page leaves the box open', async () => {
@@ -26,4 +27,16 @@ it('a toggle opens and closes its bar, and so does a link in the bar', async () 
   expect(isOpen()).toBe(true);
   await userEvent.click(page.getByText('Orders'));
   expect(isOpen()).toBe(false);
+});
+
+it('a toggle opens its own box, also when a text above it has taken the id of that', async () => {
+  document.body.innerHTML = cleanMarkup('<b id="more">Text</b>');
+  await expect.poll(() => document.querySelector('b')?.id).toBe('more');
+  document.body.insertAdjacentHTML(
+    'beforeend',
+    `<button data-toggle="collapse" data-target="#more">More</button>
+    <div id="more" class="collapse">Notices</div>`,
+  );
+  await userEvent.click(page.getByText('More'));
+  await expect.element(page.getByText('Notices')).toBeVisible();
 });

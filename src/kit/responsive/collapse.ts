@@ -1,4 +1,5 @@
 import { onTap } from '../document/gestures/taps';
+import { controlsIn } from '../document/markup/controls';
 import './collapse.css';
 
 function setExpanded(box: Element, isExpanded: boolean): void {
@@ -8,9 +9,9 @@ function setExpanded(box: Element, isExpanded: boolean): void {
   }
 }
 
-function boxOf(toggle: Element): Element | null {
+function boxOf(toggle: Element): Element | undefined {
   const selector = toggle.getAttribute('data-target') || toggle.getAttribute('href');
-  return selector && selector !== '#' ? document.querySelector(selector) : null;
+  return selector && selector !== '#' ? controlsIn(document, selector)[0] : undefined;
 }
 
 onTap('[data-toggle="collapse"]', (toggle, event, isRepeated) => {

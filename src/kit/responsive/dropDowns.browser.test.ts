@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { VarnelDeviceManager } from '#device/deviceData/deviceManager';
 import { onBackKeyDown } from '#device/lifeCycle/backKey';
 import { preferences } from '#metadata/preferences/preferences';
+import { cleanMarkup } from '../document/markup/cleanMarkup';
 import { closeDropDowns } from './dropDowns';
 
 const entry = (name: string) => `<li><a href="#">${name}</a></li>`;
@@ -58,6 +59,21 @@ it('the back key closes the lists, and leaves the screen only after that', async
   expect([isShown('Open orders'), back.mock.calls.length]).toEqual([false, 0]);
   onBackKeyDown();
   expect(back).toHaveBeenCalledOnce();
+});
+
+it('a text that looks like an open list takes neither the back key nor the escape key', async () => {
+  document.body.innerHTML = cleanMarkup('<b class="dropdown open">Text</b>');
+  await expect.poll(() => document.querySelector('b')).not.toBeNull();
+  vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
+  const back = vi
+    .spyOn(history, 'back')
+    .mockClear()
+    .mockImplementation(() => {});
+  const keys = vi.fn();
+  document.body.addEventListener('keydown', keys, { once: true });
+  await userEvent.keyboard('{Escape}');
+  onBackKeyDown();
+  expect([keys.mock.calls.length, back.mock.calls.length]).toEqual([1, 1]);
 });
 
 it('a double tap opens a list, and another one closes it', async () => {

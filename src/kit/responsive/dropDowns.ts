@@ -1,7 +1,7 @@
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTapAnywhere } from '../document/gestures/taps';
-import { controlAt, isTextPart } from '../document/markup/controls';
+import { controlAt, controlsIn, isTextPart } from '../document/markup/controls';
 import { isRightToLeft } from '../layouts/direction';
 import { placeBeside } from './placing';
 import './dropDowns.css';
@@ -46,15 +46,17 @@ function setOpen(box: Element, isOpen: boolean): void {
   }
 }
 
+const openDropDowns = (): HTMLElement[] => controlsIn(document, '.dropdown.open');
+
 /** Closes all drop-downs except those around the given element. */
 export function closeDropDowns(inside?: Element): void {
-  for (const box of document.querySelectorAll('.dropdown.open')) {
+  for (const box of openDropDowns()) {
     if (!inside || !box.contains(inside)) setOpen(box, false);
   }
 }
 
 takeBackKeyFirst(() => {
-  const isOpen = document.querySelector('.dropdown.open') !== null;
+  const isOpen = openDropDowns().length > 0;
   closeDropDowns();
   return isOpen;
 });
@@ -100,7 +102,7 @@ const isToggle = (element: Element): boolean => element.matches(toggles) && !isT
  */
 function moveFocus(from: Element, step: 1 | -1): boolean {
   if (isToggle(from) && !from.closest('.dropdown.open')) switchDropDown(from);
-  const menus = [...document.querySelectorAll('.dropdown.open, .vq-dropdown-dynamic')];
+  const menus = controlsIn(document, '.dropdown.open, .vq-dropdown-dynamic');
   const outermost = menus.find((menu) => menu.contains(from));
   if (!outermost) return false;
   const entries = [...outermost.querySelectorAll<HTMLElement>('.dropdown-menu a')].filter(
@@ -113,7 +115,7 @@ function moveFocus(from: Element, step: 1 | -1): boolean {
 }
 
 function closeInnermost(from: Element): boolean {
-  const box = from.closest('.dropdown.open') ?? document.querySelector('.dropdown.open');
+  const box = controlAt(from, '.dropdown.open') ?? openDropDowns()[0];
   if (!box) return false;
   setOpen(box, false);
   box.querySelector<HTMLElement>(toggles)?.focus();
