@@ -1,4 +1,3 @@
-import { ownTaps } from '#kit/document/gestures/ownTaps';
 import { Component, type ComponentSettings } from '../toolkit/base/component';
 import { createPicture } from '../toolkit/base/picture';
 import { setTip } from '../toolkit/tips/setTip';
@@ -52,10 +51,7 @@ export abstract class Icon extends Component {
 
   override initEvents(): void {
     super.initEvents();
-    const isOwnTap = ownTaps();
-    this.listen(this.element, 'click', (event) => {
-      if (isOwnTap(event)) this.handler?.(event);
-    });
+    this.listen(this.element, 'click', (event) => this.handler?.(event));
   }
 
   /** Shows the current label and picture. */

@@ -1,7 +1,6 @@
 import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
 import { id } from '#core/values/ids';
-import { ownTaps } from '#kit/document/gestures/ownTaps';
 import type { AppDockItem } from '#workspace/dock/dockModel';
 import type { Component } from '../toolkit/base/component';
 import { Emitter, type EmitterSettings } from '../toolkit/base/emitter';
@@ -35,7 +34,6 @@ interface Item {
   icon?: DockIcon;
   /** True if the icon stands for a closed widget, or for the landing page. */
   isDocked?: boolean;
-  isOwnTap: ReturnType<typeof ownTaps>;
 }
 
 const defaults = {
@@ -104,7 +102,6 @@ export class Dock extends Emitter implements DockSizes {
     const prefix = this.el.id || id();
     this.held = items.map((link, index) => ({
       element: createLink(this, link, `${prefix}-${index}`),
-      isOwnTap: ownTaps(),
     }));
     this.containerEl.append(...this.held.map(({ element }) => element));
     this.doLayout();
@@ -119,7 +116,7 @@ export class Dock extends Emitter implements DockSizes {
 
   add(icon: DockIcon, isDocked = false): void {
     const element = createIcon(this, icon);
-    this.held.push({ element, icon, isDocked, isOwnTap: ownTaps() });
+    this.held.push({ element, icon, isDocked });
     this.containerEl.append(element);
     Object.assign(icon, { catalog: this, show: element.show });
     if (icon.myTabIndex === 0) this.markActive(icon.itemId);
@@ -248,7 +245,7 @@ export class Dock extends Emitter implements DockSizes {
 
   private press(event: MouseEvent): void {
     const item = this.held.find(({ element }) => element.contains(event.target as Node));
-    if (!item?.isOwnTap(event)) return;
+    if (!item) return;
     const { element, icon } = item;
     if (element instanceof HTMLAnchorElement && element.href.endsWith('#')) event.preventDefault();
     // The icon of the designer has no workspace.

@@ -12,10 +12,9 @@ export function addOperations(more: Record<string, Operation>): void {
   Object.assign(operations, more);
 }
 
-onTap('[data-zav-do]', (control, event, isRepeated) => {
+onTap('[data-zav-do]', (control, event) => {
   const { zavDo = '', zavArg = '' } = control.dataset;
   event.preventDefault();
-  if (isRepeated) return;
   const operation = operations[zavDo];
   if (operation) operation(zavArg, control);
   else LOGGER.error(`No operation is named ${zavDo}.`);

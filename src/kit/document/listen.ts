@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { type Listener, onFirstTap, type Tap } from './gestures/repeatedTap';
 import { $ } from './jquery';
 import { isTextPart } from './markup/controls';
 
@@ -12,18 +13,20 @@ export type Handler = (event: JQuery.TriggeredEvent, ...details: never[]) => unk
 
 /**
  * Wraps a listener that jQuery calls for the elements that match a selector. It passes over what a text from outside has
- * brought with it.
+ * brought with it, and hears taps as with `listen`.
  */
-export const onControls =
-  <E extends { currentTarget: Element }, D extends unknown[]>(
-    handler: (event: E, ...details: D) => unknown,
-  ) =>
-  (event: E, ...details: D): unknown =>
-    isTextPart(event.currentTarget) ? undefined : handler(event, ...details);
+export function onControls<E extends Tap & { currentTarget: Element }, D extends unknown[]>(
+  handler: Listener<E, D>,
+): Listener<E, D> {
+  const run = onFirstTap(handler);
+  return (event, ...details) =>
+    isTextPart(event.currentTarget) ? undefined : run(event, ...details);
+}
 
 /**
  * Listens to events of the page until the owner ends. With a selector, the target listens for its
  * matching descendants, and the event's `currentTarget` is the match. A text from outside has no such descendants.
+ * The second tap of a hasty user reaches only handlers that are marked with `everyTap`.
  */
 export function listen(
   owner: Pick<Owner, 'own'>,
@@ -33,9 +36,8 @@ export function listen(
 ): void {
   const [selector, handler] = rest.length === 1 ? [null, rest[0]] : rest;
   // jQuery removes listeners by function, and two owners may share a handler.
-  const run = (event: JQuery.TriggeredEvent, ...details: unknown[]) =>
-    handler(event, ...(details as never[]));
-  const listener = selector === null ? run : onControls(run);
+  const wrap = selector === null ? onFirstTap : onControls;
+  const listener = wrap(handler as Listener<JQuery.TriggeredEvent, unknown[]>);
   const elements = $(target as HTMLElement).on(events, selector, listener);
   owner.own(() => elements.off(events, selector as string, listener));
 }

@@ -1,5 +1,4 @@
 import type { Owner } from '#core/components/lifetime';
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from './element';
 import { listen } from './listen';
@@ -16,9 +15,7 @@ export function drawLoadNotice(owner: Owner, tryAgain: () => void, title?: strin
     element('p', {}, text),
     button,
   );
-  listen(owner, button, 'click', (event) => {
-    if (!isSecondTap(event)) tryAgain();
-  });
+  listen(owner, button, 'click', () => tryAgain());
   owner.own(() => notice.remove());
   return notice;
 }

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { vq } from '#core/root';
 import { isArray, isEmpty, isFunction } from '#core/values/kinds';
@@ -55,9 +54,6 @@ export function runEntries(container: JQuery, action: RecordMenu['action']): voi
     onControls((event) => {
       event.preventDefault();
       event.stopPropagation();
-      // A menu that is an app of its own stays open, so the second of two hasty taps would run the
-      // entry again.
-      if (isSecondTap(event)) return;
       const entry = event.currentTarget as HTMLElement;
       const menuId = (entry.dataset.contextId ?? '').trim();
       // This entry only opens its own list of entries.

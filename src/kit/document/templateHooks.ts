@@ -3,6 +3,7 @@ import { vq } from '#core/root';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import { raiseTap } from '../lists/tapEvents';
 import { countTaps } from '../lists/tapSeries';
+import { everyTap } from './gestures/repeatedTap';
 import { $ } from './jquery';
 import { onControls } from './listen';
 import { controlAt, isTextPart } from './markup/controls';
@@ -80,7 +81,7 @@ export function bindTemplateHooks(container: HTMLElement, owner: HookOwner): voi
   const held = $(container);
   if (!held.data(name)) {
     held
-      .on(`click.${name}`, '[data-single-click="true"]', onControls(tap))
+      .on(`click.${name}`, '[data-single-click="true"]', onControls(everyTap(tap)))
       .on(`change.${name}`, '[data-input-change="true"]', onControls(change));
   }
   held.data(name, owner);

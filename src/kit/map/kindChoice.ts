@@ -2,6 +2,7 @@ import type { Map as LeafletMap } from 'leaflet';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { MapKind } from '#metadata/preferences/systemSettings';
 import { element } from '../document/element';
+import { onFirstTap } from '../document/gestures/repeatedTap';
 import { addControlBar } from './controlBar';
 
 /** The kinds among which the user can choose, each with the key of its name, and the name if the server has none. */
@@ -29,10 +30,13 @@ export function addKindChoice(map: LeafletMap, { kinds, current, choose }: KindC
     const [key, name] = names[kind];
     const text = frameworkText(key, name);
     const button = element('button', { type: 'button', 'aria-pressed': pressed }, text);
-    button.addEventListener('click', () => {
-      for (const one of buttons) one.ariaPressed = String(one === button);
-      choose(kind);
-    });
+    button.addEventListener(
+      'click',
+      onFirstTap(() => {
+        for (const one of buttons) one.ariaPressed = String(one === button);
+        choose(kind);
+      }),
+    );
     return button;
   });
   addControlBar(map, 'bottomleft', 'vq-map-kinds', buttons);

@@ -1,6 +1,7 @@
 import type { Map as LeafletMap } from 'leaflet';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../document/element';
+import { everyTap } from '../document/gestures/repeatedTap';
 import { addControlBar } from './controlBar';
 
 /** Each has the key of its name, the name if the server has none, and where it moves to. */
@@ -16,10 +17,13 @@ export function addPanButtons(map: LeafletMap): void {
   const bar = buttons.map(({ key, name, sign, across, down }) => {
     const label = frameworkText(key, name);
     const button = element('button', { type: 'button', 'aria-label': label }, sign);
-    button.addEventListener('click', () => {
-      const { x, y } = map.getSize();
-      map.panBy([(across * x) / 3, (down * y) / 3]);
-    });
+    button.addEventListener(
+      'click',
+      everyTap(() => {
+        const { x, y } = map.getSize();
+        map.panBy([(across * x) / 3, (down * y) / 3]);
+      }),
+    );
     return button;
   });
   addControlBar(map, 'topright', 'vq-map-pan', bar);

@@ -1,5 +1,5 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { element } from '../document/element';
+import { onFirstTap } from '../document/gestures/repeatedTap';
 import { childrenOf } from '../views/hierarchy';
 import '../responsive/tips';
 import type { ChartNode } from '../views/orgChartNodes';
@@ -32,9 +32,12 @@ function drawNode({ id, name, nodeContent }: ChartNode, subtree?: Subtree): HTML
       class: 'vq-orgchart__toggle',
       'aria-label': name,
     });
-    toggle.addEventListener('click', (event) => {
-      if (!isSecondTap(event) && !toggle.closest('.noncollapsable')) toggleOpen(subtree);
-    });
+    toggle.addEventListener(
+      'click',
+      onFirstTap(() => {
+        if (!toggle.closest('.noncollapsable')) toggleOpen(subtree);
+      }),
+    );
     node.append(toggle);
   }
   return node;

@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '../document/jquery';
+import { listen, pageOwner } from '../document/listen';
 import { controlsIn } from '../document/markup/controls';
 import { bindNodeEvents, type NodeView } from '../document/nodeEvents';
 import '../document/scrollBars';
@@ -103,8 +104,8 @@ export class OrgChartDrawing {
   private bindFilter(): void {
     const { content, field, view } = this;
     const filter = () => view.filterNodes(String(field.val()));
-    content.find('#btn-filter-node').on('click', filter);
-    content.find('#btn-cancel').on('click', () => view.clearFilterResult());
+    listen(pageOwner, content.find('#btn-filter-node'), 'click', filter);
+    listen(pageOwner, content.find('#btn-cancel'), 'click', () => view.clearFilterResult());
     field.on('keydown', ({ key }) => {
       if (key === 'Enter') filter();
     });

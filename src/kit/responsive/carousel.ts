@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { isAtRest } from '#device/display/carouselRest';
 import { isFromEdge } from '../document/gestures/gestures';
+import { everyTap } from '../document/gestures/repeatedTap';
 import { onTap } from '../document/gestures/taps';
 import { controlAt } from '../document/markup/controls';
 import { isRightToLeft } from '../layouts/direction';
@@ -76,9 +77,12 @@ export function cycleSlides(
   });
 }
 
-onTap('.carousel [data-slide], .carousel [data-slide-to]', (control, event) => {
-  event.preventDefault();
-  const { slide, slideTo: index } = control.dataset;
-  const carousel = control.closest('.carousel');
-  if (carousel) slideTo(carousel, slide ? (slide as 'prev' | 'next') : Number(index));
-});
+onTap(
+  '.carousel [data-slide], .carousel [data-slide-to]',
+  everyTap((control, event) => {
+    event.preventDefault();
+    const { slide, slideTo: index } = control.dataset;
+    const carousel = control.closest('.carousel');
+    if (carousel) slideTo(carousel, slide ? (slide as 'prev' | 'next') : Number(index));
+  }),
+);

@@ -14,9 +14,8 @@ function boxOf(toggle: Element): Element | undefined {
   return selector && selector !== '#' ? controlsIn(document, selector)[0] : undefined;
 }
 
-onTap('[data-toggle="collapse"]', (toggle, event, isRepeated) => {
+onTap('[data-toggle="collapse"]', (toggle, event) => {
   event.preventDefault();
-  if (isRepeated) return;
   const box = boxOf(toggle);
   if (box) setExpanded(box, !box.classList.contains('in'));
 });

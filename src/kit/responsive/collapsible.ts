@@ -55,8 +55,8 @@ export function createSection({ title, isOpen: opens = true }: SectionSettings):
   return element;
 }
 
-onTap(`${section} > ${heading}`, ({ parentElement }, _, isRepeated) => {
-  if (parentElement && !isRepeated) setSectionOpen(parentElement, !isOpen(parentElement));
+onTap(`${section} > ${heading}`, ({ parentElement }) => {
+  if (parentElement) setSectionOpen(parentElement, !isOpen(parentElement));
 });
 
 /**

@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { isSecondTap } from '#core/events/secondTap';
+import { everyTap } from '../document/gestures/repeatedTap';
 import { listen } from '../document/listen';
 import './tabStrip.css';
 
@@ -35,10 +36,15 @@ export class TabStrip {
     holder.classList.add('tab-strip');
     this.list.role = 'tablist';
     this.arrange();
-    listen(owner, this.list, 'click', (event) => {
-      const head = this.heads.find((one) => one.contains(event.target as Node));
-      if (head) this.tap(head, isSecondTap(event));
-    });
+    listen(
+      owner,
+      this.list,
+      'click',
+      everyTap((event) => {
+        const head = this.heads.find((one) => one.contains(event.target as Node));
+        if (head) this.tap(head, isSecondTap(event));
+      }),
+    );
     listen(owner, this.list, 'keydown', (event) => {
       const { key, target } = event;
       if (![' ', 'Enter'].includes(key ?? '') || !this.heads.includes(target as HTMLElement))

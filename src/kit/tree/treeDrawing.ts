@@ -1,5 +1,4 @@
 import type { Owner } from '#core/components/lifetime';
-import { isSecondTap } from '#core/events/secondTap';
 import { type ListValue, readListValue } from '#core/store/listAnswer';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
@@ -36,8 +35,6 @@ export class TreeDrawing {
     private readonly view: TreeView,
   ) {
     listen(view, element, 'click', toggles, (event) => {
-      // The second of two hasty taps would undo the first.
-      if (isSecondTap(event)) return;
       const toggle: Element = event.currentTarget;
       this.fold(toggle, toggle.matches('.flaticon-expand'), slideTime);
     });

@@ -17,6 +17,7 @@ import {
 } from '#kit/designer/savedWorkspace';
 import { dragLists } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { isDesigner } from '#kit/layouts/designer';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -121,9 +122,8 @@ export class DesignerForm {
   applyPlaceholder(markup: string): void {
     const widgetIds = widgetsShown();
     layoutArea().empty().append(markup);
-    layoutArea()
-      .find('.dyv-addwidget')
-      .on('click', () => this.appstore.initiateapps());
+    const adders = layoutArea().find('.dyv-addwidget');
+    listen(pageOwner, adders, 'click', () => this.appstore.initiateapps());
     markLayoutButton();
     this.enableDragDrop();
     dealWidgets(widgetIds);

@@ -1,5 +1,4 @@
 import type { Owner } from '#core/components/lifetime';
-import { isSecondTap } from '#core/events/secondTap';
 import { type DrawnButton, drawnButtons } from '#forms/containers/buttons/drawnButtons';
 import type {
   ContainerButton,
@@ -7,6 +6,7 @@ import type {
   FormContainer,
   FormContainerConfig,
 } from '#forms/contract/container';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
 import './formContainer.css';
 
@@ -45,14 +45,19 @@ export class ContainerControls {
     listen(this.container, header, 'click', 'a', (event) => {
       event.preventDefault();
       event.currentTarget.blur();
-      // The second of two hasty taps would send or save a second document.
-      if (!isSecondTap(event)) this.tools[event.currentTarget.dataset.itemId]?.handler();
+      this.tools[event.currentTarget.dataset.itemId]?.handler();
     });
   }
 
   bindButtons(footer: JQuery): void {
     if (!this.footer?.is(footer)) {
-      listen(this.container, footer, 'click', buttonSelector, (event) => this.press(event));
+      listen(
+        this.container,
+        footer,
+        'click',
+        buttonSelector,
+        everyTap((event) => this.press(event)),
+      );
     }
     this.footer = footer;
     this.enable(this.isEnabled);

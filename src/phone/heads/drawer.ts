@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { focusPanel } from '#kit/document/panelFocus';
 import './drawer.css';
 
@@ -16,7 +17,7 @@ export class Drawer {
     private readonly side: 'left' | 'right',
   ) {
     panel.addClass(`vq-drawer vq-drawer--${side}`);
-    overlay.addClass('vq-drawer__overlay').on('click', () => this.close());
+    listen(pageOwner, overlay.addClass('vq-drawer__overlay'), 'click', () => this.close());
   }
 
   isOpen(): boolean {

@@ -13,9 +13,9 @@ const controls: Record<string, () => void> = {
 };
 
 for (const [itemId, run] of Object.entries(controls)) {
-  onTap(`[data-item-id="${itemId}"]`, (_, event, isRepeated) => {
+  onTap(`[data-item-id="${itemId}"]`, (_, event) => {
     event.preventDefault();
-    if (!isRepeated) run();
+    run();
   });
 }
 

@@ -12,6 +12,7 @@ import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import {
   type ChangeAnswer,
@@ -136,7 +137,7 @@ export class SaveAsView {
     this.modalObj = shown;
     const element = shown.getElement();
     const input = element.find('[data-input-id="saveas"]').trigger('focus');
-    element.find('[data-button-id="cancel"]').on('click', () => shown.hideModal());
+    listen(pageOwner, element.find('[data-button-id="cancel"]'), 'click', () => shown.hideModal());
     input.on('input', () => input.removeAttr('aria-invalid'));
     element.find('form').on('submit', (event) => {
       event.preventDefault();

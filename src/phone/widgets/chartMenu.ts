@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { ChartEngine } from '#kit/charts/engine/chartEngine';
+import { listen, pageOwner } from '#kit/document/listen';
 import { otherChartTypes } from '#kit/widgets/frame/otherChartTypes';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
@@ -12,7 +13,8 @@ export function fillChartMenu(frame: Portlet, menu: JQuery): void {
   const add = (name: string, icon: string, label: string, run: () => void) => {
     const entry = menuEntry(label).appendTo(menu);
     const link = entry.children().attr('data-item-id', `portlet_${name}`);
-    link.addClass(`flaticon-${icon} flaticon_widget_header`).on('click', run);
+    link.addClass(`flaticon-${icon} flaticon_widget_header`);
+    listen(pageOwner, link, 'click', run);
   };
   add('SWITCH_TO_GRID', 'grid', frameworkText('SWITCH_TO_GRID', 'Show as grid'), () => {
     view.disposeAvailable();

@@ -1,5 +1,6 @@
 import { VACTH } from '#core/registries/handlerRegistries';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import type { CustomTool } from '#kit/widgets/frame/customTools';
 import type { ToolConfiguration } from '#workspace/contract/widgetFrame';
 import { menuEntry } from './menuEntries';
@@ -36,7 +37,7 @@ export function listTools(frame: Portlet, tools: CustomTool[], list: JQuery): vo
 /** Gives an entry its submenu, or lets it run its tool. */
 export function fillToolMenu(frame: Portlet, tool: CustomTool, entry: JQuery): void {
   if (tool.child_nodes.length === 0) {
-    entry.on('click', () => runCustomTool(frame, tool));
+    listen(pageOwner, entry, 'click', () => runCustomTool(frame, tool));
     return;
   }
   entry.addClass('dropdown dropdown-submenu');

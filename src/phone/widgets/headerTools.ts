@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
 import { onControls } from '#kit/document/listen';
 import { leave } from '#kit/layouts/leaving';
@@ -69,9 +68,6 @@ export function bindHeaderTools(frame: Portlet): void {
       'a',
       onControls((event) => {
         event.preventDefault();
-        // The second of two hasty taps would create a second document, or close the widget that has
-        // moved up.
-        if (isSecondTap(event)) return;
         const link = event.currentTarget as HTMLElement;
         const view = link.closest<HTMLElement>('[data-view-id]');
         if (view) chooseView(frame, view);

@@ -1,5 +1,4 @@
 import { Lifetime } from '#core/components/lifetime';
-import { isSecondTap } from '#core/events/secondTap';
 import { vq } from '#core/root';
 import { listen } from '#kit/document/listen';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -41,8 +40,6 @@ export class PortletFooter {
     this.taps = new Lifetime();
     listen(this.taps, this.element, 'click', '[system_btn_ind]', (event) => {
       event.preventDefault();
-      // A second tap would send the records again.
-      if (isSecondTap(event)) return;
       const source = event.currentTarget;
       const isSystemButton = source.getAttribute('system_btn_ind') === 'Y';
       const button = { id: source.dataset.itemId, isSystemButton, source };

@@ -6,6 +6,7 @@ import { apply } from '#core/values/copy';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
 import type { WindowConfiguration, WindowContent } from '#workspace/contract/window';
@@ -33,7 +34,8 @@ function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQ
     .text(label);
   if (cssClass) button.addClass(cssClass);
   if (tip) button.attr({ 'data-toggle': 'tooltip', 'data-original-title': tip });
-  return button.on('click', press);
+  listen(pageOwner, button, 'click', press);
+  return button;
 }
 
 /** A message or a question above the page. It stays until a handler closes it. */

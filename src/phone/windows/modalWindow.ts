@@ -6,6 +6,7 @@ import { isString } from '#core/values/kinds';
 import { borrowContent } from '#kit/document/borrowContent';
 import { holdsFields } from '#kit/document/holdsFields';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { leave } from '#kit/layouts/leaving';
 import { fitWindows } from '#kit/responsive/visibleScreen';
@@ -193,7 +194,7 @@ export class ModalWindow extends Component {
     const element = this.getElement();
     const { draggable }: WindowConfiguration = this;
     element.attr('data-fullScreenInd', String(this.fullScreenInd));
-    this.closeButton.on('click', ({ originalEvent }) =>
+    listen(pageOwner, this.closeButton, 'click', ({ originalEvent }) =>
       this.leave(originalEvent?.isTrusted === true),
     );
     if (this.fullScreenInd) return;

@@ -7,6 +7,7 @@ import { decode } from '#core/values/encoding';
 import { isArray, isEmpty, isFunction, isString } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { pictureAddress } from '#kit/document/files/pictureAddress';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { DocumentLayer } from '#kit/document/layer';
 import type { AppRecord } from '#metadata/holders/appContainers';
 import './appIcon.css';
@@ -105,8 +106,9 @@ export class AppIcon {
     if (isEmpty(APP_DISPLAY_NM_KEY)) return;
     // A tap anywhere on the icon counts. The button is for the keyboard.
     icon.append(createButton('contextapp-name', ...this.createNames('span', 'contextapp-label')));
-    icon.addEventListener('click', (evt) =>
-      this.tellOwner({ evt, appDetails: this.iconConfigData }),
+    icon.addEventListener(
+      'click',
+      onFirstTap((evt) => this.tellOwner({ evt, appDetails: this.iconConfigData })),
     );
   }
 
@@ -116,7 +118,10 @@ export class AppIcon {
     const imageClass = `x-app-icon ${APP_CSS_CLASS}`.trim();
     const image = element('img', { class: imageClass, id: APP_ID, alt: '' });
     const button = element('button', { type: 'button' }, image);
-    button.addEventListener('click', (event) => this.tellOwner(event));
+    button.addEventListener(
+      'click',
+      onFirstTap((event) => this.tellOwner(event)),
+    );
     this.iconObject.addLayer(button);
     const isBubble = String(BUBBLE_TEXT).trim().toUpperCase() === 'Y';
     const names = isArray(APP_DISPLAY_NM_KEY)

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -7,6 +6,7 @@ import { isArray, isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { DocumentLayer } from '#kit/document/layer';
+import { listen, pageOwner } from '#kit/document/listen';
 import { tellOfNoApps, withAllApps } from '#kit/views/allApps';
 import { nameApps, otherApps } from '#kit/views/appRecords';
 import { addFavourites, removeFavourite } from '#kit/views/apps';
@@ -74,7 +74,7 @@ export class AppView extends TouchView {
     const apps = isArray(container.CHILD_APPS) ? container.CHILD_APPS : [];
     const others = apps.filter((app) => !isFavourite(app));
     this.createDashBoardIcons([...apps.filter(isFavourite), ...others]);
-    $(button).on('click', () => this.initiateApp());
+    listen(pageOwner, button, 'click', () => this.initiateApp());
   }
 
   createDashBoardIcons(apps: AppRecord[]): void {
@@ -97,17 +97,12 @@ export class AppView extends TouchView {
   }
 
   private followTaps(icon: HTMLElement, appDetails: AppRecord): HTMLElement {
-    // The second of two hasty taps would open another form, or remove the app that has moved here.
-    $(icon)
-      .on('click', (evt) => {
-        if (!isSecondTap(evt)) this.iconListener({ evt, appDetails });
-      })
-      .find('.cross')
-      .on('click', (tap) => {
-        if (!isSecondTap(tap)) this.closeApp(tap.currentTarget);
-        // Otherwise the icon would launch the app.
-        return false;
-      });
+    listen(pageOwner, icon, 'click', (evt) => this.iconListener({ evt, appDetails }));
+    listen(pageOwner, $(icon).find('.cross'), 'click', (tap) => {
+      this.closeApp(tap.currentTarget);
+      // Otherwise the icon would launch the app.
+      return false;
+    });
     return icon;
   }
 
@@ -143,14 +138,14 @@ export class AppView extends TouchView {
     if (!popup) return;
     this.window = window;
     window.on('popupafterclose', () => window.remove());
-    window.find('.fav-win-close').on('click', () => closePopup(popup));
-    window.find('.vq-fav-apps-modal').on('click', ({ currentTarget }) => {
+    listen(pageOwner, window.find('.fav-win-close'), 'click', () => closePopup(popup));
+    listen(pageOwner, window.find('.vq-fav-apps-modal'), 'click', ({ currentTarget }) => {
       const mark = $(currentTarget).children().first().toggleClass('vq-fav-app-checked');
       currentTarget.ariaPressed = String(mark.hasClass('vq-fav-app-checked'));
     });
-    window.find('.add-checked-fav-apps').on('click', ({ currentTarget }) => {
-      this.saveChoice(popup, currentTarget as HTMLButtonElement);
-    });
+    listen(pageOwner, window.find('.add-checked-fav-apps'), 'click', ({ currentTarget }) =>
+      this.saveChoice(popup, currentTarget),
+    );
     openPopup(popup);
   }
 

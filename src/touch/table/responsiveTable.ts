@@ -1,5 +1,4 @@
 import type { Owner } from '#core/components/lifetime';
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
@@ -133,14 +132,9 @@ export class ResponsiveTable {
   private listen(owner: Owner): void {
     for (const [index, header] of this.headers.entries()) {
       const { id } = this.settings.columns[index] as TableColumn;
-      listen(owner, header, 'click', (event) => {
-        // A second tap would reverse the order again.
-        if (!isSecondTap(event)) this.sortByTap(id);
-      });
+      listen(owner, header, 'click', () => this.sortByTap(id));
     }
     listen(owner, this.body, 'click', 'tr[data-row-index]', (event) => {
-      // A second tap would close what the first has opened.
-      if (isSecondTap(event)) return;
       const { target, currentTarget } = event;
       const control = (target as Element).closest(controls);
       const isTapOnRow = !control || !currentTarget.contains(control);

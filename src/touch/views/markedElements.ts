@@ -1,5 +1,4 @@
 import type { Owner } from '#core/components/lifetime';
-import { isRepeatedTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
 
@@ -47,7 +46,6 @@ export function listenToMarks(owner: Owner, view: Element, listeners: Listeners)
     listeners.changed(read(currentTarget, enteredValue(currentTarget, '')), previous),
   );
   listen(owner, view, 'click', '[data-single-click="true"]', (event) => {
-    if (isRepeatedTap(event)) return;
     const { currentTarget } = event;
     listeners.tapped(read(currentTarget, enteredValue(currentTarget)));
   });

@@ -5,6 +5,7 @@ import { publish } from '#core/registries/publish';
 import { nameInBundle } from '#core/texts/nameInBundle';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { leave } from '#kit/layouts/leaving';
 import { takeFirstLayout } from '#kit/layouts/openLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -83,10 +84,8 @@ export class LayoutContainer extends Component implements ScreenComponent {
     this.strip = $('<nav>', { class: 'vq-web-layouts side-scroller' }).appendTo(this.elem);
     for (const { LAYOUT_ID, LAYOUT_DISPLAY_NM, LD_BUNDLE_KEY } of this.layouts) {
       const text = nameInBundle(LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM) || LAYOUT_ID;
-      $('<button>', { type: 'button', text })
-        .attr('ITEM_ID', LAYOUT_ID)
-        .on('click', () => this.switchLayout(LAYOUT_ID))
-        .appendTo(this.strip);
+      const button = $('<button>', { type: 'button', text }).attr('ITEM_ID', LAYOUT_ID);
+      listen(pageOwner, button.appendTo(this.strip), 'click', () => this.switchLayout(LAYOUT_ID));
     }
   }
 

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { designOf } from '#kit/designer/savedWorkspace';
 import type { Component } from '../../toolkit/base/component';
@@ -158,8 +157,7 @@ export class Splitter extends Panel implements LayoutEditor {
     const card = view.owner as Card;
     const tool = toolOf(event);
     if (tool === 'quorvelMove') this.openMoveMenu(card, event);
-    // Ignores the second click of a double one, which may hit the next card.
-    else if (tool === 'quorvelRemove' && !isSecondTap(event)) this.removeCard(card);
+    else if (tool === 'quorvelRemove') this.removeCard(card);
   }
 
   getLayoutData(): LayoutData {

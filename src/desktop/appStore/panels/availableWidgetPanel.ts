@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Row } from '../../toolkit/data/row';
@@ -73,7 +72,7 @@ export class AvailableWidgetPanel extends StorePanel {
    */
   onAdd(offer: OfferRow, position: number, card: HTMLElement, event: MouseEvent): void {
     const row = this.store.getAt(position);
-    if (!row || toolOf(event) !== 'quorvelAdd' || isSecondTap(event)) return;
+    if (!row || toolOf(event) !== 'quorvelAdd') return;
     this.choose(row);
     const next = offer.fade(card, () => this.showOffer());
     if (next) next.querySelector('button')?.focus();

@@ -4,6 +4,7 @@ import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { ownFieldTaps } from '#kit/document/gestures/ownFieldTaps';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { PageIds } from '#kit/document/pageIds';
 import { registerType } from '../../toolkit/base/component';
 import { bundleOf } from '../base/markerRules';
@@ -38,9 +39,13 @@ export class Hyperlink extends Caption {
   override initEvents(): void {
     super.initEvents();
     const isOwnTap = ownFieldTaps(this);
-    this.listen(this.element, 'click', (event) => {
-      if (isOwnTap(event)) this.handleClickEvent();
-    });
+    this.listen(
+      this.element,
+      'click',
+      everyTap((event) => {
+        if (isOwnTap(event)) this.handleClickEvent();
+      }),
+    );
     this.listen(this.element, 'keydown', ({ key }) => {
       if (key === 'Enter') this.handleClickEvent();
     });

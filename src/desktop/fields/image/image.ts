@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { pictureAddress } from '#kit/document/files/pictureAddress';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { itemSettings } from '../../forms/items/itemSettings';
 import { Component, registerType } from '../../toolkit/base/component';
 import { labelText } from '../base/markerRules';
@@ -54,7 +55,11 @@ export class Image extends Component {
   override initEvents(): void {
     super.initEvents();
     for (const type of relayedEvents) {
-      this.listen(this.element, type, (event) => this.fireEvent(type, event));
+      this.listen(
+        this.element,
+        type,
+        everyTap((event) => this.fireEvent(type, event)),
+      );
     }
   }
 

@@ -1,4 +1,5 @@
 import { ownTaps } from '#kit/document/gestures/ownTaps';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { Component, type ComponentSettings } from '../../toolkit/base/component';
 
 export interface ImageTileSettings extends ComponentSettings {
@@ -45,9 +46,13 @@ export class ImageTile extends Component {
     frame.append(image);
     tile.append(frame, text);
     const isOwnTap = ownTaps();
-    this.listen(tile, 'click', (event) => {
-      if (isOwnTap(event)) this.choose();
-    });
+    this.listen(
+      tile,
+      'click',
+      everyTap((event) => {
+        if (isOwnTap(event)) this.choose();
+      }),
+    );
     super.onRender(parent, before);
   }
 }

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import { registerType } from '../../toolkit/base/component';
@@ -18,9 +17,7 @@ export class StaticUploadPanel extends formField(FilesField) {
     const element = document.createElement('li');
     const name = nameElement('button', row) as HTMLButtonElement;
     name.type = 'button';
-    this.listen(name, 'click', (event) => {
-      // A double click would open the file twice.
-      if (isSecondTap(event)) return;
+    this.listen(name, 'click', () => {
       const reference = row.get('attachmentRefNumber') || row.get('enryptedFileName') || '';
       this.raiseFormEvent(VFEC.CLICK, reference);
     });

@@ -1,5 +1,4 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
-import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
@@ -120,8 +119,6 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   override initEvents(): void {
     super.initEvents();
     this.listen(this.list.element, 'click', (event) => {
-      // After the first click the next file's icon lies under the pointer of a hasty user.
-      if (isSecondTap(event)) return;
       const node = (event.target as Element).closest('li');
       if (node)
         this.onViewClick(this.list, [...this.list.element.children].indexOf(node), node, event);

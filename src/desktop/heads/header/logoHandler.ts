@@ -3,6 +3,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { publish } from '#core/registries/publish';
 import { page } from '#core/server/page';
 import { isEmpty } from '#core/values/kinds';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 
@@ -19,7 +20,7 @@ function openHomePage(): void {
 
 /** Opens the home page when the user presses the logo of a header. */
 function logoHandler(): void {
-  document.getElementById('hlogoclick')?.addEventListener('click', openHomePage);
+  document.getElementById('hlogoclick')?.addEventListener('click', onFirstTap(openHomePage));
 }
 
 publish('vq.headerlogo.logoHandler', logoHandler);

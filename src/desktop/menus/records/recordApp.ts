@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { createPicture } from '../../toolkit/base/picture';
 import { animate } from '../../toolkit/effects/animate';
 import { Panel } from '../../toolkit/panel/panel';
@@ -42,10 +41,7 @@ export class RecordApp extends Panel {
     label.textContent = this.label;
     button.append(icon, label);
     this.body.append(button);
-    this.listen(button, 'click', (event) => {
-      // Ignores the second click of a double one, which would run the action again.
-      if (!isSecondTap(event)) this.press(event);
-    });
+    this.listen(button, 'click', (event) => this.press(event));
     if (this.owner?.items[0] === this) this.choose();
   }
 

@@ -3,6 +3,7 @@ import { Lifetime, type Owner } from '#core/components/lifetime';
 import type { Listener, ListenerRecord } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
 import { apply } from '#core/values/copy';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 
 export interface ListenOptions {
   /** If true, the listener only runs once. */
@@ -124,7 +125,10 @@ export class Emitter extends Root implements Owner {
     this.pauses = Math.max(0, this.pauses - 1);
   }
 
-  /** Listens to an element or to another emitter until this one ends. */
+  /**
+   * Listens to an element or to another emitter until this one ends. The second click of a double one reaches only
+   * listeners that are marked with `everyTap`.
+   */
   listen<Name extends keyof HTMLElementEventMap>(
     target: EventTarget,
     event: Name,
@@ -150,7 +154,8 @@ export class Emitter extends Root implements Owner {
     fn: Listener,
     options?: AddEventListenerOptions,
   ): void {
-    target.addEventListener(event, fn, { ...options, signal: this.signal });
+    const listener = event === 'click' ? onFirstTap(fn) : fn;
+    target.addEventListener(event, listener, { ...options, signal: this.signal });
   }
 
   /** Returns a function that cancels the call. */

@@ -1,3 +1,4 @@
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import type { Emitter } from './emitter';
 import { createIconButton } from './iconButton';
 import { isMirrored } from './isMirrored';
@@ -25,6 +26,10 @@ export function createScrollButton(
   const button = createIconButton(`x-tool vq-scroll-${way}`);
   button.tabIndex = -1;
   button.ariaHidden = 'true';
-  owner.listen(button, 'click', () => scrollRow(scroller, way, distance));
+  owner.listen(
+    button,
+    'click',
+    everyTap(() => scrollRow(scroller, way, distance)),
+  );
   return button;
 }

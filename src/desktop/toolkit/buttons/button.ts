@@ -1,4 +1,5 @@
 import { runSafely } from '#core/log/runSafely';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { Component, type ComponentSettings, registerType } from '../base/component';
 import { type GroupMember, othersInGroup } from '../base/group';
 import { createPicture } from '../base/picture';
@@ -78,7 +79,12 @@ export class Button extends Component implements GroupMember {
   override initEvents(): void {
     super.initEvents();
     const { element } = this;
-    this.listen(element, 'click', (event) => this.press(event));
+    // Scripts have buttons that count the clicks.
+    this.listen(
+      element,
+      'click',
+      everyTap((event) => this.press(event)),
+    );
     this.listen(element, 'focus', () => this.onFocus());
     this.listen(element, 'blur', () => this.onBlur());
     this.listen(element, 'pointerenter', (event) => this.onPointerEnter(event));

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { createIconButton } from '../base/iconButton';
 import type { DropDown } from './dropDown';
 import './fetchedRows.css';
@@ -46,8 +47,16 @@ export class FetchedRows {
     };
     bar.className = 'vq-page-bar';
     bar.append(back, range, on);
-    field.listen(back, 'click', () => turn(-1));
-    field.listen(on, 'click', () => turn(1));
+    field.listen(
+      back,
+      'click',
+      everyTap(() => turn(-1)),
+    );
+    field.listen(
+      on,
+      'click',
+      everyTap(() => turn(1)),
+    );
     field.listen(input, 'keydown', (event) => {
       if (!field.isExpanded() || !/^Page(Up|Down)$/.test(event.key)) return;
       event.preventDefault();

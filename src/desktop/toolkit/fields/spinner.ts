@@ -1,5 +1,6 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { frameworkText } from '#core/texts/frameworkText';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { registerType } from '../base/component';
 import { createIconButton } from '../base/iconButton';
 import { repeatWhileHeld } from '../buttons/repeatWhileHeld';
@@ -103,7 +104,7 @@ export class Spinner extends NumberField {
     button.tabIndex = -1;
     this.buttons.append(button);
     const run = () => this.spin(direction);
-    if (this.repeatsSteps === false) this.listen(button, 'click', run);
+    if (this.repeatsSteps === false) this.listen(button, 'click', everyTap(run));
     else repeatWhileHeld(this, button, run);
   }
 }

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { id } from '#core/values/ids';
 import { registerType } from '../base/component';
 import { Panel } from '../panel/panel';
@@ -36,7 +35,7 @@ export class FieldSet extends Panel {
     if (!headerElement) return;
     this.listen(headerElement, 'click', (event) => {
       const isOnTool = (event.target as Element).closest('button');
-      if (!isOnTool && !isSecondTap(event)) this.tool('toggle')?.element.click();
+      if (!isOnTool) this.tool('toggle')?.element.click();
     });
   }
 }

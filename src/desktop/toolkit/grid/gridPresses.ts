@@ -1,3 +1,4 @@
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { controlAt } from '#kit/document/markup/controls';
 import type { Emitter } from '../base/emitter';
 import { editorClass } from './cellEditing';
@@ -44,14 +45,18 @@ export function followPresses(
   owner.listen(table, 'mousedown', leaveEditor, { capture: true });
 
   for (const name of names) {
-    owner.listen(table, name, (event) => {
-      if (!isOwn(table, event)) return;
-      if (name === 'contextmenu') grid.fireEvent(name, event);
-      const target = event.target as Element;
-      const column = view.columnOf(target);
-      const row = view.rowOf(target);
-      if (row !== false) pressRow(name, row, column, event);
-      else if (column !== false && name === 'click') pressHeader(column, event);
-    });
+    owner.listen(
+      table,
+      name,
+      everyTap((event) => {
+        if (!isOwn(table, event)) return;
+        if (name === 'contextmenu') grid.fireEvent(name, event);
+        const target = event.target as Element;
+        const column = view.columnOf(target);
+        const row = view.rowOf(target);
+        if (row !== false) pressRow(name, row, column, event);
+        else if (column !== false && name === 'click') pressHeader(column, event);
+      }),
+    );
   }
 }

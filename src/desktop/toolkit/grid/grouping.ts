@@ -1,4 +1,5 @@
 import { isSecondTap } from '#core/events/secondTap';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { controlAt } from '#kit/document/markup/controls';
 import type { Row } from '../data/row';
 import { cellText } from './cellText';
@@ -58,7 +59,11 @@ export class Grouping {
   /** A press on a group raises the events of a row, but not those of a cell. */
   initEvents(): void {
     for (const name of ['mousedown', 'click', 'dblclick', 'contextmenu'] as const) {
-      this.view.listen(this.view.table, name, (event) => this.press(name, event));
+      this.view.listen(
+        this.view.table,
+        name,
+        everyTap((event) => this.press(name, event)),
+      );
     }
   }
 

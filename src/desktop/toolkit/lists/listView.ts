@@ -1,4 +1,5 @@
 import { id } from '#core/values/ids';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { controlAt } from '#kit/document/markup/controls';
 import { Component, type ComponentSettings, registerType } from '../base/component';
 import { drawContent, setText } from '../base/setContent';
@@ -74,10 +75,14 @@ export class ListView extends Component {
   override initEvents(): void {
     super.initEvents();
     const { element } = this;
-    this.listen(element, 'click', (event) => {
-      const row = this.rowAt(event);
-      if (row) this.pick(row, event, event.ctrlKey || event.metaKey);
-    });
+    this.listen(
+      element,
+      'click',
+      everyTap((event) => {
+        const row = this.rowAt(event);
+        if (row) this.pick(row, event, event.ctrlKey || event.metaKey);
+      }),
+    );
     this.listen(element, 'dblclick', (event) => {
       const row = this.rowAt(event);
       if (row) this.tell('dblclick', row, event);

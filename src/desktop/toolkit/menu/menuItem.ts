@@ -1,4 +1,5 @@
 import { runSafely } from '#core/log/runSafely';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { Component, registerType } from '../base/component';
 import { createPicture } from '../base/picture';
 import { setText } from '../base/setContent';
@@ -47,9 +48,13 @@ export class MenuItem extends Component {
 
   override initEvents(): void {
     super.initEvents();
-    this.listen(this.element, 'click', (event) => {
-      if (!this.disabled) this.press(event);
-    });
+    this.listen(
+      this.element,
+      'click',
+      everyTap((event) => {
+        if (!this.disabled) this.press(event);
+      }),
+    );
     this.listen(this.element, 'pointerenter', () => this.ownerMenu?.pointAt(this));
   }
 

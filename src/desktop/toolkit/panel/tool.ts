@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { runSafely } from '#core/log/runSafely';
 import { createIconButton, nameButton } from '../base/iconButton';
 import type { Panel } from './panel';
@@ -33,9 +32,7 @@ export class Tool {
     return !this.element.classList.contains('x-hidden');
   }
 
-  /** Ignores the second click of a double one, which would close the next frame, or make a second document. */
   private press(event: MouseEvent): void {
-    if (isSecondTap(event)) return;
     const { panel, element, settings } = this;
     runSafely(() => settings.handler?.call(settings.scope ?? panel, event, element, panel, this));
   }

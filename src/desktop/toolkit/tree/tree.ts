@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { registerType } from '../base/component';
 import { moveFocus, sideStep } from '../keys/moveFocus';
 import { Panel } from '../panel/panel';
@@ -60,8 +59,6 @@ export class Tree extends Panel {
     super.initEvents();
     this.listen(this.list, 'keydown', (event) => this.onKey(event));
     this.listen(this.list, 'click', (event) => {
-      // A hasty second click would close a branch again, or open twice what belongs to a node.
-      if (isSecondTap(event)) return;
       const target = event.target as Element;
       const node = nodeAt(target);
       if (node?.hasChildNodes() && target.matches('.vq-tree-expander')) node.toggle();

@@ -1,6 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import type { Flag } from '#core/values/flags';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { launchState } from '#kit/layouts/launchState';
 import type { AppRecord } from '#metadata/holders/appContainers';
 import { type Component, registerType } from '../../toolkit/base/component';
@@ -56,7 +57,11 @@ export class AppIcon extends Panel {
 
   override initEvents(): void {
     super.initEvents();
-    this.listen(this.body, 'click', (event) => this.onClick(event));
+    this.listen(
+      this.body,
+      'click',
+      everyTap((event) => this.onClick(event)),
+    );
     this.listen(this.body, 'keydown', (event) => {
       if (event.key === 'Delete' && this.mark === 'remove') this.removeHandler(event);
     });

@@ -1,8 +1,8 @@
 import { showDialog } from '#core/dialogs/dialog';
-import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { isArray, isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { setContent } from '../../toolkit/base/setContent';
 import type { MenuLike } from '../../toolkit/menu/menuTypes';
 import { ChartElements } from './drawing/chartElements';
@@ -40,13 +40,14 @@ export class OrgViewConfig {
 
   constructor() {
     const { element } = this.drawing;
-    element.addEventListener('click', (event) => {
-      // The second click of a hasty user would open a node again that the first one has collapsed.
-      if (isSecondTap(event)) return;
-      const part = this.drawing.partAt(event.target);
-      if (part?.kind === 'toggle') this.folding.toggle(part.id);
-      if (part?.kind === 'context') this.openMenu(part.id);
-    });
+    element.addEventListener(
+      'click',
+      onFirstTap(({ target }) => {
+        const part = this.drawing.partAt(target);
+        if (part?.kind === 'toggle') this.folding.toggle(part.id);
+        if (part?.kind === 'context') this.openMenu(part.id);
+      }),
+    );
     element.addEventListener('contextmenu', ({ target }) => {
       const part = this.drawing.partAt(target);
       if (part?.kind === '') this.openMenu(part.id);

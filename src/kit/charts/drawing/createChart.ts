@@ -3,6 +3,7 @@ import { runSafely } from '#core/log/runSafely';
 import { id as uniqueId } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
 import { $ } from '../../document/jquery';
+import { listen, pageOwner } from '../../document/listen';
 import {
   type Chart,
   type ChartDefinition,
@@ -87,7 +88,7 @@ class SvgChart implements Chart {
       .addClass('vq-chart-message')
       .toggleClass('vq-chart-message-modal', isModal)
       .append($('<span>').text(text));
-    if (isDismissable) message.on('click', () => message.remove());
+    if (isDismissable) listen(pageOwner, message, 'click', () => message.remove());
     this.message = message.appendTo(this.element);
   }
 

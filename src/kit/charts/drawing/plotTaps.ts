@@ -1,5 +1,4 @@
 import type { Owner } from '#core/components/lifetime';
-import { isSecondTap } from '#core/events/secondTap';
 import { listen } from '../../document/listen';
 import { type Plot, type PointKey, pointKeyOf } from '../options/plot';
 import type { Canvas } from './library';
@@ -48,7 +47,7 @@ export function watchTaps(
     hasScrolled = true;
   });
   listen(owner, element, 'click', (event) => {
-    if (hasScrolled || isSecondTap(event)) return;
+    if (hasScrolled) return;
     const { clientX = 0, clientY = 0 } = event;
     const { left, top } = element.getBoundingClientRect();
     const pointKey = pressed ?? nearestLinePoint(canvas, plot, clientX - left, clientY - top);

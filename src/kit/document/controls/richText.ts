@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { everyTap } from '../gestures/repeatedTap';
 import { listen } from '../listen';
 import { withCleanNodes } from '../markup/cleaner';
 import { holdRequests, releaseRequests } from '../markup/holdRequests';
@@ -161,11 +162,17 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
   if (options.toolbar) {
     // The area keeps its selection, and the phone keeps its keyboard open.
     listen(owner, options.toolbar, 'mousedown', (event) => event.preventDefault());
-    listen(owner, options.toolbar, 'click', '[data-edit]', (event) => {
-      event.preventDefault();
-      const [command = '', argument] = String(event.currentTarget.dataset.edit).split(' ');
-      run(command, argument);
-    });
+    listen(
+      owner,
+      options.toolbar,
+      'click',
+      '[data-edit]',
+      everyTap((event) => {
+        event.preventDefault();
+        const [command = '', argument] = String(event.currentTarget.dataset.edit).split(' ');
+        run(command, argument);
+      }),
+    );
   }
   return { run, markup, show, isEdited: () => isEdited, settle };
 }

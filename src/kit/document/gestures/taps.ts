@@ -1,27 +1,32 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { controlAt } from '../markup/controls';
+import { takesEveryTap } from './repeatedTap';
 
-/**
- * The second of two hasty taps on one element is marked as repeated, since it would open a second
- * window.
- */
-type Reaction = (element: HTMLElement, event: MouseEvent, isRepeated: boolean) => void;
+type Reaction = (element: HTMLElement, event: MouseEvent) => void;
+
+/** The second of two hasty taps on one element is marked as repeated. */
+type Observation = (element: HTMLElement, event: MouseEvent, isRepeated: boolean) => void;
 
 type Finder = (target: Element) => HTMLElement | null;
 
-const reactions: [find: Finder, react: Reaction][] = [];
+const reactions: [find: Finder, react: Observation][] = [];
 let latestTarget: Element | null = null;
 
 /**
  * Reacts to taps on matching controls, also on those that are added later. It runs before the
- * listeners of the elements themselves, because some screens stop the event there.
+ * listeners of the elements themselves, because some screens stop the event there. The second tap of a hasty user
+ * reaches only reactions that are marked with `everyTap`.
  */
 export function onTap(selector: string, react: Reaction): void {
-  reactions.push([(target) => controlAt(target, selector), react]);
+  const reactOnce: Observation = (element, event, isRepeated) => {
+    if (isRepeated && !takesEveryTap(react)) event.preventDefault();
+    else react(element, event);
+  };
+  reactions.push([(target) => controlAt(target, selector), reactOnce]);
 }
 
-/** Does the same for elements that may also stand in a text from outside, such as links. */
-export function onTapAnywhere(selector: string, react: Reaction): void {
+/** Tells of all taps on elements, also on those in a text from outside, such as links. */
+export function onTapAnywhere(selector: string, react: Observation): void {
   reactions.push([(target) => target.closest<HTMLElement>(selector), react]);
 }
 

@@ -1,5 +1,6 @@
 import { VFEC } from '#forms/formEvents';
 import { ownFieldTaps } from '../../document/gestures/ownFieldTaps';
+import { everyTap } from '../../document/gestures/repeatedTap';
 import { listen } from '../../document/listen';
 import type { Field } from './field';
 
@@ -16,12 +17,17 @@ export function followTaps(field: Field, element: Element, delay = usualDelay): 
     if (!field.isDisabled()) field.raiseFormEvent(VFEC.CLICK);
   });
   const isOwnTap = ownFieldTaps(field);
-  listen(field, element, 'click', (event) => {
-    event.preventDefault();
-    if (!isOwnTap(event) || field.isDisabled()) return;
-    const focused = document.activeElement as HTMLElement | null;
-    if (focused?.matches('input, textarea, [contenteditable]')) focused.blur();
-    if (delay === 0) raise();
-    else setTimeout(raise, delay);
-  });
+  listen(
+    field,
+    element,
+    'click',
+    everyTap((event) => {
+      event.preventDefault();
+      if (!isOwnTap(event) || field.isDisabled()) return;
+      const focused = document.activeElement as HTMLElement | null;
+      if (focused?.matches('input, textarea, [contenteditable]')) focused.blur();
+      if (delay === 0) raise();
+      else setTimeout(raise, delay);
+    }),
+  );
 }

@@ -2,6 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
 import { dropSecondTap } from '../../document/gestures/dropSecondTap';
+import { onFirstTap } from '../../document/gestures/repeatedTap';
 import { listen } from '../../document/listen';
 import { sizeWatcher } from '../../document/sizeWatcher';
 import { fieldBinding } from '../binding';
@@ -146,12 +147,15 @@ export class SelectMenu {
     }
     if (multiple) dialog.append(createCloseButton(dialog));
     dialog.addEventListener('keydown', (event) => moveFocus(event, list));
-    dialog.addEventListener('click', ({ target }) => {
-      // The area around the list is a part of the dialog, too.
-      if (target === dialog) dialog.close();
-      // The event "close" may come after the second tap.
-      if (!dialog.open) dropSecondTap();
-    });
+    dialog.addEventListener(
+      'click',
+      onFirstTap(({ target }) => {
+        // The area around the list is a part of the dialog, too.
+        if (target === dialog) dialog.close();
+        // The event "close" may come after the second tap.
+        if (!dialog.open) dropSecondTap();
+      }),
+    );
     return dialog;
   }
 
@@ -163,11 +167,14 @@ export class SelectMenu {
       element('span', {}, option.text),
     );
     this.entries.set(entry, option);
-    entry.addEventListener('click', () => {
-      option.selected = !this.select.multiple || !option.selected;
-      this.showChosen();
-      if (!this.select.multiple) dialog.close();
-    });
+    entry.addEventListener(
+      'click',
+      onFirstTap(() => {
+        option.selected = !this.select.multiple || !option.selected;
+        this.showChosen();
+        if (!this.select.multiple) dialog.close();
+      }),
+    );
     return entry;
   }
 
@@ -193,7 +200,10 @@ function createCloseButton(dialog: HTMLDialogElement): HTMLElement {
     { type: 'button', class: 'btn-primary' },
     frameworkText('LBL_OK', 'OK'),
   );
-  button.addEventListener('click', () => dialog.close());
+  button.addEventListener(
+    'click',
+    onFirstTap(() => dialog.close()),
+  );
   return button;
 }
 

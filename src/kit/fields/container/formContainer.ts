@@ -1,5 +1,4 @@
 import { Component } from '#core/components/component';
-import { isSecondTap } from '#core/events/secondTap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isNegative } from '#forms/containers/buttons/actionButtons';
@@ -10,6 +9,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { preferences } from '#metadata/preferences/preferences';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
+import { onFirstTap } from '../../document/gestures/repeatedTap';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { DocumentLayer } from '../../document/layer';
 import { PageIds } from '../../document/pageIds';
@@ -33,10 +33,10 @@ function createTool(tool: contract.ContainerTool): HTMLElement {
   const { id, qtip, scope = tool } = tool;
   const className = `vq-icon-button flaticon-${toolIcons[id]}`;
   const button = element('button', { type: 'button', class: className, 'aria-label': qtip });
-  // The second of two hasty taps would send a second document.
-  button.addEventListener('click', (event) => {
-    if (!isSecondTap(event)) tool.handler.call(scope as contract.ContainerTool);
-  });
+  button.addEventListener(
+    'click',
+    onFirstTap(() => tool.handler.call(scope as contract.ContainerTool)),
+  );
   return button;
 }
 
@@ -132,10 +132,13 @@ export class FormContainer extends Component implements contract.FormContainer {
       text,
     );
     entry.formContainerObj = this;
-    button.addEventListener('click', () => {
-      button.focus();
-      entry.handler((scope as ActionButton) ?? entry);
-    });
+    button.addEventListener(
+      'click',
+      onFirstTap(() => {
+        button.focus();
+        entry.handler((scope as ActionButton) ?? entry);
+      }),
+    );
     const name = (itemId || text).toUpperCase();
     const holder = element('div', { class: `${name}-cls vq-actionbtn-subcontainer` }, button);
     const type = isNegative(entry) ? slotTypes.N : slotTypes.P;

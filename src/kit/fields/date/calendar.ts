@@ -1,6 +1,5 @@
 import { formatDate } from '#core/dates/dateText';
 import { readDay } from '#core/dates/typedDates';
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { calendarOf, type Calendar as OfferedDays } from '#forms/values/dates/calendar';
@@ -184,10 +183,7 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     this.own(() => button.remove());
     // The input keeps the focus, or else it would close the calendar that the tap is to close.
     listen(this, button, 'mousedown', (event) => event.preventDefault());
-    listen(this, button, 'click', (event) => {
-      // The second tap of a hasty user would close the calendar again.
-      if (!isSecondTap(event)) this.withPicker((picker) => picker.toggle());
-    });
+    listen(this, button, 'click', () => this.withPicker((picker) => picker.toggle()));
   }
 
   /** The calendar does not open for an input that is only read. */

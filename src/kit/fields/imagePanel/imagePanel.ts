@@ -4,6 +4,7 @@ import { VFEC } from '#forms/formEvents';
 import { getBundleKey } from '#workspace/utilities/texts';
 import { element } from '../../document/element';
 import { pictureAddress } from '../../document/files/pictureAddress';
+import { everyTap } from '../../document/gestures/repeatedTap';
 import { $ } from '../../document/jquery';
 import { listen } from '../../document/listen';
 import { Field, type FieldTraits } from '../base/field';
@@ -38,9 +39,16 @@ export class ImagePanel extends Field {
     holder.append(this.strip.element);
     this.setFormField($(holder as HTMLElement));
     this.wrapper.append(holder);
-    listen(this, holder, 'click', 'img', ({ currentTarget }) => {
-      if (!this.isDisabled()) this.raiseFormEvent(VFEC.CLICK, currentTarget.getAttribute('itemId'));
-    });
+    listen(
+      this,
+      holder,
+      'click',
+      'img',
+      everyTap(({ currentTarget }) => {
+        if (!this.isDisabled())
+          this.raiseFormEvent(VFEC.CLICK, currentTarget.getAttribute('itemId'));
+      }),
+    );
   }
 
   /** Begins with the first picture. The styles fit as many beside it as there is room for. */

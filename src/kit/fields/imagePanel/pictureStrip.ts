@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { plainText } from '#core/dialogs/plainText';
 import { frameworkText } from '#core/texts/frameworkText';
+import { everyTap } from '../../document/gestures/repeatedTap';
 import '../../document/gestures/gestures';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
@@ -62,11 +63,17 @@ export class PictureStrip {
       this.element.classList.add('vq-pictures--single');
       return;
     }
-    listen(owner, this.element, 'click', 'a', (event) => {
-      event.preventDefault();
-      const { step, place } = event.currentTarget.dataset;
-      this.show(step ? this.index + Number(step) : Number(place));
-    });
+    listen(
+      owner,
+      this.element,
+      'click',
+      'a',
+      everyTap((event) => {
+        event.preventDefault();
+        const { step, place } = event.currentTarget.dataset;
+        this.show(step ? this.index + Number(step) : Number(place));
+      }),
+    );
     listen(owner, this.element, 'swipeleft swiperight', (event) => {
       event.stopPropagation();
       this.show(this.index + ((event.type === 'swipeleft') === isRightToLeft() ? -1 : 1));

@@ -1,5 +1,4 @@
 import type { Owner } from '#core/components/lifetime';
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
 import { dropSecondTap } from '../../document/gestures/dropSecondTap';
@@ -13,9 +12,7 @@ export class Chips {
 
   constructor(owner: Owner, id: string, remove: (text: string) => void) {
     this.element = element('ul', { id, class: 'vq-chips' });
-    listen(owner, this.element, 'click', 'li > span', ({ currentTarget, detail }) => {
-      // After the first tap the next chip's button may lie under the finger of a hasty user.
-      if (isSecondTap({ detail })) return;
+    listen(owner, this.element, 'click', 'li > span', ({ currentTarget }) => {
       const entries = [...this.chips];
       const index = entries.findIndex(([, chip]) => chip === currentTarget.parentElement);
       const [text] = entries[index] ?? [];

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { chosenTexts, inStoredOrder } from '#forms/values/options/chosenTexts';
 import { type Option, optionOfLabel, suggestionsFor } from '#forms/values/options/optionList';
@@ -132,13 +131,11 @@ export class ItemSelector extends ChoiceField {
     const { addAllButton, clearButton, input } = this;
     // The typed text says which entries are added, so the input must keep it.
     listen(this, addAllButton, 'mousedown', (event) => event.preventDefault());
-    listen(this, addAllButton, 'click', (event) => {
-      if (isSecondTap(event)) return;
+    listen(this, addAllButton, 'click', () => {
       for (const text of this.findTexts(input.value)) this.take([...this.selectedItems, text]);
       input.blur();
     });
-    listen(this, clearButton, 'click', (event) => {
-      if (isSecondTap(event)) return;
+    listen(this, clearButton, 'click', () => {
       for (const text of this.selectedItems) this.drop(text);
     });
   }

@@ -1,7 +1,7 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { tableSettings } from '#forms/rows/tableSettings';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
+import { everyTap } from '../../document/gestures/repeatedTap';
 import { listen } from '../../document/listen';
 import type { FieldConfig } from '../base/fieldConfig';
 import { rowAttribute } from '../form/drawnItems';
@@ -28,17 +28,20 @@ export class RowTable extends LazzyFormPanel {
     endWith(this, formPanel);
     super.initialize();
     const removeButton = `[data-item-id="${CSS.escape(`${formId}_rmv_btn`)}"]`;
-    listen(this, formPanel, 'click', removeButton, ({ currentTarget, detail }) => {
-      // After the first tap the next row's button lies under the finger of a hasty user.
-      if (isSecondTap({ detail })) return;
+    listen(this, formPanel, 'click', removeButton, ({ currentTarget }) => {
       this.removeAt(Number(currentTarget.closest(`[${rowAttribute}]`)?.getAttribute(rowAttribute)));
     });
     if (!allowsAdding) return;
     const button = this.createButton(`${formId}_add_btn`, 'Add Next');
-    listen(this, button, 'click', () => {
-      this.addNext();
-      this.formManager.applyRowConditions(this.items.length - 1, formId);
-    });
+    listen(
+      this,
+      button,
+      'click',
+      everyTap(() => {
+        this.addNext();
+        this.formManager.applyRowConditions(this.items.length - 1, formId);
+      }),
+    );
     formPanel.append(button);
   }
 

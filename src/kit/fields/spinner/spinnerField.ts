@@ -2,6 +2,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { plainAmount, unfilled } from '#forms/values/numbers/plainAmount';
 import { numberOf } from '#forms/values/numbers/steps';
 import { element } from '../../document/element';
+import { everyTap } from '../../document/gestures/repeatedTap';
 import { listen } from '../../document/listen';
 import { BoundedField } from '../slider/boundedField';
 import type { NumberBounds } from '../slider/numberBounds';
@@ -85,7 +86,12 @@ export class SpinnerField extends BoundedField {
       class: `vq-spinner__button ${icon}`,
       'aria-label': frameworkText(textKey, text),
     });
-    listen(this, button, 'click', () => this.step(direction));
+    listen(
+      this,
+      button,
+      'click',
+      everyTap(() => this.step(direction)),
+    );
     return button;
   }
 

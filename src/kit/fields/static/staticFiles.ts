@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { type ShownFile, shownFiles } from '#forms/values/texts/shownFiles';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
@@ -18,7 +17,6 @@ export class StaticFiles extends StaticTextArea {
     super.build();
     listen(this, this.wrapper, 'click', '.staticFileUpload', (event) => {
       event.preventDefault();
-      if (isSecondTap(event)) return;
       const attachmentRefNumber = event.currentTarget.getAttribute('refNo') ?? '';
       this.formManager.downLoadFile({ attachmentRefNumber, bundleKey: this.bundleKey });
     });

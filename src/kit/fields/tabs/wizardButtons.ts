@@ -1,5 +1,4 @@
 import type { Owner } from '#core/components/lifetime';
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
 import { element } from '../../document/element';
@@ -41,11 +40,7 @@ export class WizardButtons {
       enableSubmitAt: settings.enableSubmitAt as string | undefined,
     };
     const bind = (control: HTMLElement, run: () => void) =>
-      listen(owner, control, 'click', (event) => {
-        // The second tap of a hasty user would go past a step that they have not seen, or press "Submit" where the
-        // previous step had "Next".
-        if (!isSecondTap(event)) run();
-      });
+      listen(owner, control, 'click', () => run());
     bind(this.back, () => actions.step(-1));
     bind(this.next, () => actions.step(1));
     bind(this.submit, () => actions.submit());

@@ -1,5 +1,4 @@
 import type { Owner } from '#core/components/lifetime';
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 import { VFEC } from '#forms/formEvents';
@@ -218,8 +217,6 @@ export class UploadPanel {
     });
     listen(field, rows.list, 'click', '.vq-file__cancel', (event) => {
       event.stopPropagation();
-      // After the first tap the next file's button lies under the finger of a hasty user.
-      if (isSecondTap(event)) return;
       const item = rows.fileAt(event.currentTarget);
       if (item) this.cancel(item, event.originalEvent);
       this.keepFocus();

@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { bundleText } from '#core/texts/bundleText';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { widgets } from '#workspace/widgets/widgets';
 import { addToRequests } from '../../common/lists/requestFields';
 import { userDetails } from '../../common/session/userDetails';
@@ -32,7 +33,10 @@ function showCounted({ status, title }: (typeof counters)[string]): void {
 
 function bindCounters({ elem }: { elem: HTMLElement }): void {
   for (const [id, counter] of Object.entries(counters)) {
-    elem.querySelector(`#${id}`)?.addEventListener('click', () => showCounted(counter));
+    elem.querySelector(`#${id}`)?.addEventListener(
+      'click',
+      onFirstTap(() => showCounted(counter)),
+    );
   }
 }
 

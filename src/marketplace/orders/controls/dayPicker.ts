@@ -1,6 +1,6 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
 import type { DatePicker } from '#kit/document/calendar/datePicker';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 
 export interface DayChoice {
   /** A pattern in single-letter codes. */
@@ -49,7 +49,7 @@ export function offerDays(input: HTMLInputElement, choice: DayChoice): void {
     }
   }
   const open = () => use((picker) => picker.open());
-  input.addEventListener('click', open);
+  input.addEventListener('click', onFirstTap(open));
   input.addEventListener('keydown', ({ key }) => {
     if (key === 'ArrowDown') open();
   });
@@ -58,8 +58,8 @@ export function offerDays(input: HTMLInputElement, choice: DayChoice): void {
     ?.querySelector<HTMLElement>('[data-item-id="vq-caladdon"]');
   // The input keeps the focus, or else it would close the calendar that the tap is to close.
   icon?.addEventListener('mousedown', (event) => event.preventDefault());
-  icon?.addEventListener('click', (event) => {
-    // The second tap of a hasty user would close the calendar again.
-    if (!isSecondTap(event)) use((picker) => picker.toggle());
-  });
+  icon?.addEventListener(
+    'click',
+    onFirstTap(() => use((picker) => picker.toggle())),
+  );
 }

@@ -1,9 +1,9 @@
 import { readCalendarDay } from '#core/dates/dateTimes';
 import { requestFormat } from '#core/dates/typedDates';
-import { isSecondTap } from '#core/events/secondTap';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { controlsIn } from '#kit/document/markup/controls';
 import { zav } from '../../common/zav';
 import './detailToggles.css';
@@ -73,12 +73,8 @@ function pressKey({ key, target }: JQuery.KeyUpEvent): void {
 function enableProductDetailsToggle(this: { elem: HTMLElement }): void {
   const content = $(this.elem).find(frameContent);
   const bind = (controls: string, event: string, react: (control: JQuery) => void) => {
-    $(controlsIn(this.elem, `${frameContent} ${controls}`))
-      .off(`${event}.toggles`)
-      .on(`${event}.toggles`, ({ currentTarget, detail }) => {
-        // The second tap of a hasty user would undo the first.
-        if (!isSecondTap({ detail })) react($(currentTarget));
-      });
+    const found = $(controlsIn(this.elem, `${frameContent} ${controls}`)).off(`${event}.toggles`);
+    listen(pageOwner, found, `${event}.toggles`, ({ currentTarget }) => react($(currentTarget)));
   };
   bind('.butpoparrow', 'click', toggleProducts);
   bind('.trigimg', 'click', pressSearch);

@@ -63,7 +63,7 @@ export class OrderDialog {
     const run = ({ currentTarget }: JQuery.TriggeredEvent) =>
       this.run(() => step(currentTarget as HTMLElement));
     if (typeof controls === 'string') listen(pageOwner, this.frame, 'click', controls, run);
-    else controls.on('click', run);
+    else listen(pageOwner, controls, 'click', run);
   }
 
   /** The buttons, choices and texts of the window are locked until the step has ended. A code keeps the focus. */

@@ -1,6 +1,7 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import '../../common/styles/screenParts';
 import { ids, sections } from '../ids';
 import './summary_details.vqtpl';
@@ -8,9 +9,12 @@ import './summary_details.vqtpl';
 /** Each drawing makes new buttons, so none of them gets a second listener. */
 function bindSections(this: { elem: HTMLElement }): void {
   for (const [step, section] of sections.entries()) {
-    this.elem.querySelector(`[data-form-id="${section}"]`)?.addEventListener('click', () => {
-      vq.HashManager?.setHash({ WORKSPACE_ID: ids.wizardWorkspace, tabId: String(step) });
-    });
+    this.elem.querySelector(`[data-form-id="${section}"]`)?.addEventListener(
+      'click',
+      onFirstTap(() => {
+        vq.HashManager?.setHash({ WORKSPACE_ID: ids.wizardWorkspace, tabId: String(step) });
+      }),
+    );
   }
 }
 

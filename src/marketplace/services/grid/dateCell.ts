@@ -1,6 +1,7 @@
 import { formatDate } from '#core/dates/dateText';
 import { LOGGER } from '#core/log/logger';
 import type { DatePicker } from '#kit/document/calendar/datePicker';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import {
   type Bounds,
@@ -51,7 +52,10 @@ export class DateCell {
     const icon = cell.querySelector('[data-item-id="vq-caladdon"]');
     // The input keeps the focus, so that the calendar stays open until the click closes it.
     icon?.addEventListener('mousedown', (event) => event.preventDefault());
-    icon?.addEventListener('click', () => this.withPicker((picker) => picker.toggle()));
+    icon?.addEventListener(
+      'click',
+      onFirstTap(() => this.withPicker((picker) => picker.toggle())),
+    );
     this.setOpen(!cell.hasAttribute('disabled'));
   }
 

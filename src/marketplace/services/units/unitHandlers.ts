@@ -3,6 +3,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { isEmpty } from '#core/values/kinds';
 import { standWithInput } from '#forms/submission/standingForms';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import '#kit/document/formsOnScreen';
 import { whenRemoved } from '#kit/document/removal';
 import { addToRequests } from '../../common/lists/requestFields';
@@ -40,7 +41,10 @@ function prepareUnits({ widgetId, buttonIds, canSave }: UnitScreen, elem: HTMLEl
   if (!units) return;
   // The button is hidden, but server scripts may press it.
   const button = units.querySelector<HTMLElement>('#CONSUMABLE_IDENTITY_APP_ADD_ROW');
-  button?.addEventListener('click', () => addRow(units, button));
+  button?.addEventListener(
+    'click',
+    everyTap(() => addRow(units, button)),
+  );
   callditableGrid({ elem: units });
   if (isOpen) askBeforeLeaving(units);
   else closeUnits(units);

@@ -1,7 +1,7 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { VRB } from '#core/texts/resourceBundle';
 import { type Catalogue, isChoiceAllowed, isInCategory, searchApps } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { showMessage, showProblem } from '../messages';
 import { chooseApp } from './appMarks';
 import { closeSearch, openSearch, showResults } from './appSearch';
@@ -20,7 +20,7 @@ const activeCategory = (picker: JQuery): string =>
 function bindCategories(picker: JQuery): void {
   const categories = picker.find('[data-product-id="product"]');
   categories.first().addClass(active);
-  categories.on('click', (event) => {
+  listen(pageOwner, categories, 'click', (event) => {
     event.preventDefault();
     categories.removeClass(active);
     $(event.currentTarget).addClass(active);
@@ -34,9 +34,7 @@ function bindCategories(picker: JQuery): void {
 
 /** The circle before an app looks like a control, so a tap anywhere on the tile counts. */
 function bindChoice(picker: JQuery): void {
-  picker.find('.dyv-app').on('click', (event) => {
-    // The second of two hasty taps would undo the choice.
-    if (isSecondTap(event)) return;
+  listen(pageOwner, picker.find('.dyv-app'), 'click', (event) => {
     const [mark] = $(event.currentTarget).find('.dyv-marked');
     chooseApp(mark?.dataset.widgetId ?? '', !mark?.classList.contains('dyv-app-marked'));
   });
@@ -50,7 +48,7 @@ function bindSearch(picker: JQuery, catalogue: Catalogue): void {
     openSearch(picker);
     showResults(picker, searchApps(catalogue, activeCategory(picker), text));
   });
-  picker.find('[data-item-id="dyv-search-close"]').on('click', (event) => {
+  listen(pageOwner, picker.find('[data-item-id="dyv-search-close"]'), 'click', (event) => {
     event.stopPropagation();
     closeSearch(picker);
     input.val('');
@@ -66,8 +64,8 @@ export function bindPicker(
   bindCategories(picker);
   bindChoice(picker);
   bindSearch(picker, catalogue);
-  picker.find('.dyv-cancel').on('click', close);
-  picker.find('.dyv-save').on('click', () => {
+  listen(pageOwner, picker.find('.dyv-cancel'), 'click', close);
+  listen(pageOwner, picker.find('.dyv-save'), 'click', () => {
     const marks = picker.find('.dyv-search-result .dyv-app-marked').get();
     if (!isChoiceAllowed(marks.length)) {
       showProblem(VRB.getFWBundleValue('ERR_WIDGETS_MAX_COUNT'));

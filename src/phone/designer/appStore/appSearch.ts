@@ -1,6 +1,6 @@
-import { isSecondTap } from '#core/events/secondTap';
 import type { StoreApp } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { chooseApp, isChosen } from './appMarks';
@@ -48,10 +48,7 @@ export function showResults(picker: JQuery, apps: StoreApp[]): void {
       };
       showChoice(result, isChosen(widgetId));
       const onTap = (control: string, act: () => void) =>
-        result.find(control).on('click', (event) => {
-          // The control that undoes the tap stands in the same place.
-          if (!isSecondTap(event)) act();
-        });
+        listen(pageOwner, result.find(control), 'click', act);
       onTap('.dyv-preview', () => togglePreview(result, widgetId));
       onTap('[data-select]', () => choose(true));
       onTap('[data-deselect]', () => choose(false));

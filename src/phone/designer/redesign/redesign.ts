@@ -6,6 +6,7 @@ import type { StoreAnswer } from '#kit/designer/appStore';
 import { shownWidgets, storedWidgets } from '#kit/designer/savedWorkspace';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -78,7 +79,8 @@ export class Redesign {
   /** Each workspace has a panel of its own. */
   renderFloatingWidgetTemplate(markup: string): void {
     const panel = $('[data-item-id="floating-widget"]').empty().append(markup);
-    const onTap = (selector: string, act: () => void) => panel.find(selector).on('click', act);
+    const onTap = (selector: string, act: () => void) =>
+      listen(pageOwner, panel.find(selector), 'click', act);
     onTap('[data-item-id="floating-container-toggler"]', () => showPanel(true));
     onTap('.dyv-floating-close', () => showPanel(false));
     onTap('.dyv-floating-add', () => this.appstore.initiateapps());

@@ -5,6 +5,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { applyOrder } from '#kit/designer/widgetOrder';
 import { dragLists } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { type Side, sidesOf } from '#kit/layouts/columns';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { frameParts } from '#kit/widgets/frame/frameParts';
@@ -51,11 +52,10 @@ export class DraggableWidget {
       .getLayoutsForWS()
       .find(({ LAYOUT_ID }) => LAYOUT_ID === this.layoutId);
     if (!this.isDnDRequired()) return;
-    $(config.elem)
-      .find(`${frameParts.header} ${frameParts.titleHandle}`)
-      .css('cursor', 'move')
-      .off('click')
-      .on('click', () => this.initDragDrop());
+    const handle = $(config.elem).find(`${frameParts.header} ${frameParts.titleHandle}`);
+    listen(pageOwner, handle.css('cursor', 'move').off('click'), 'click', () =>
+      this.initDragDrop(),
+    );
   }
 
   isDnDRequired(): boolean {

@@ -1,9 +1,9 @@
 import { showDialog } from '#core/dialogs/dialog';
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { removeSlots } from '../columns/columns';
@@ -62,17 +62,14 @@ export function drawCards(workspaces: WorkspaceDefinition[], { edit, remove }: C
     const strip = $('#dyv-workspace-container');
     strip.find('.dyv-ws-container-inner').empty().append(markup);
     const onCard = (itemId: string, act: (workspaceId: string) => void) =>
-      strip.find(`[data-item-id="${itemId}"]`).on('click', ({ currentTarget }) => {
+      listen(pageOwner, strip.find(`[data-item-id="${itemId}"]`), 'click', ({ currentTarget }) => {
         act(workspaceIdOf($(currentTarget).closest('.dyv-ws-cards')) ?? '');
       });
     onCard('dyv-delete-ws', (workspaceId) => askToRemove(() => remove(workspaceId)));
     onCard('dyv-update-ws', edit);
-    $('[data-item-id="dyv-toggle"]')
-      .off('click')
-      .on('click', (event) => {
-        // The second of two hasty taps would slide the strip back.
-        if (!isSecondTap(event)) strip.stop(true).slideToggle(slideTime);
-      });
-    $('[data-item-id="dyv-clear"]').off('click').on('click', removeSlots);
+    listen(pageOwner, $('[data-item-id="dyv-toggle"]').off('click'), 'click', () => {
+      strip.stop(true).slideToggle(slideTime);
+    });
+    listen(pageOwner, $('[data-item-id="dyv-clear"]').off('click'), 'click', removeSlots);
   });
 }

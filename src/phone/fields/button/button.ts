@@ -1,3 +1,4 @@
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import './button.css';
 import './wux-button.vqtpl';
 import { htmlDecode } from '#core/values/texts';
@@ -13,11 +14,16 @@ export class Button extends DisplayItem {
   override generateFieldSpecificEvents(): void {
     const { control, drawing } = this;
     const isOwnTap = ownFieldTaps(this);
-    listen(drawing, control, 'click', (event) => {
-      if (!isOwnTap(event)) return;
-      // A click that code triggers through jQuery also reaches a disabled button.
-      if (this.takesInput()) this.handleClickEvent();
-    });
+    listen(
+      drawing,
+      control,
+      'click',
+      everyTap((event) => {
+        if (!isOwnTap(event)) return;
+        // A click that code triggers through jQuery also reaches a disabled button.
+        if (this.takesInput()) this.handleClickEvent();
+      }),
+    );
     drawing.own(() => {
       if (control.is('[aria-describedby]')) hideTip();
     });

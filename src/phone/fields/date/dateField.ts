@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import './wux-datefield.vqtpl';
 import './dateField.css';
 import { datePreferences } from '#core/dates/datePreferences';
@@ -16,7 +15,6 @@ import { screenViewData } from '#forms/values/texts/shownText';
 import type { DatePicker } from '#kit/document/calendar/datePicker';
 import { loadDatePicker } from '#kit/document/calendar/loadDatePicker';
 import { listen } from '#kit/document/listen';
-import { controlAt } from '#kit/document/markup/controls';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
 
@@ -40,14 +38,11 @@ export class DateField extends FormElements {
     this.followTyping({ refusalOf: () => this.refusal() });
     const open = () => this.withPicker((picker) => picker.open());
     if (this.showDatePickerOnFocus === true) listen(drawing, control, 'focus', open);
-    listen(drawing, this.cell, 'mousedown click', (event) => {
-      if (controlAt(event.target, icon)) {
-        // The input keeps the focus, or else it would close the calendar that the tap is to close.
-        if (event.type === 'mousedown') event.preventDefault();
-        // The second tap of a hasty user would close the calendar again.
-        else if (!isSecondTap(event)) this.withPicker((picker) => picker.toggle());
-      } else if (event.target !== control[0]) return;
-      else if (event.type === 'click') open();
+    // The input keeps the focus, or else it would close the calendar that the tap is to close.
+    listen(drawing, this.cell, 'mousedown', icon, (event) => event.preventDefault());
+    listen(drawing, this.cell, 'click', icon, () => this.withPicker((picker) => picker.toggle()));
+    listen(drawing, control, 'mousedown click', (event) => {
+      if (event.type === 'click') open();
       // The press removes the message of a marked field. That may move the input away before the click.
       else addEventListener('click', open, { once: true });
     });

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import './wux-itemselector.vqtpl';
 import { showDialog } from '#core/dialogs/dialog';
@@ -93,9 +92,8 @@ export class ItemSelector extends ChoiceField {
     const icon = this.compRef.find('[data-item-id="vq-itemselector"]');
     // The input keeps the focus, or its list would close before the tap arrives.
     listen(this.drawing, icon, 'mousedown', (event) => event.preventDefault());
-    listen(this.drawing, icon, 'click', (event) => {
-      // The second tap of a hasty user would close the list again.
-      if (!this.takesInput() || isSecondTap(event)) return;
+    listen(this.drawing, icon, 'click', () => {
+      if (!this.takesInput()) return;
       if (suggestions.isOpen()) return input.blur();
       suggestions.open();
       input.classList.add(openClass);

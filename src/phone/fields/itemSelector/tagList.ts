@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import './tagList.css';
 import { LOGGER } from '#core/log/logger';
@@ -19,8 +18,7 @@ export class TagList {
     this.list = field.cell.querySelector('.vq-itemselector__tags') as HTMLElement;
     listen(field.drawing, this.list, 'click', '.vq-badge__action', (event) => {
       event.preventDefault();
-      // After the first tap the next tag's button may lie under the finger of a hasty user.
-      if (!field.takesInput() || isSecondTap(event)) return;
+      if (!field.takesInput()) return;
       event.currentTarget.parentElement.remove();
       dropSecondTap();
       field.updateValue(this.keys());

@@ -1,3 +1,4 @@
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import './hyperlink.css';
 import './wux-hyperlink.vqtpl';
 import { ownFieldTaps } from '#kit/document/gestures/ownFieldTaps';
@@ -14,10 +15,15 @@ export class Hyperlink extends CaptionItem {
   override generateFieldSpecificEvents(): void {
     super.generateFieldSpecificEvents();
     const isOwnTap = ownFieldTaps(this);
-    listen(this.drawing, this.control, 'click', (event) => {
-      event.preventDefault();
-      if (isOwnTap(event) && this.editableInd) this.handleClickEvent();
-    });
+    listen(
+      this.drawing,
+      this.control,
+      'click',
+      everyTap((event) => {
+        event.preventDefault();
+        if (isOwnTap(event) && this.editableInd) this.handleClickEvent();
+      }),
+    );
   }
 
   override showState(): void {

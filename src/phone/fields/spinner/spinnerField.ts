@@ -1,3 +1,4 @@
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import './wux-spinnerfield.vqtpl';
 import './spinnerField.css';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
@@ -17,8 +18,20 @@ export class SpinnerField extends NumberField {
     const { drawing, cell } = this;
     this.followTyping();
     this.chooseKeyboard();
-    listen(drawing, cell, 'click', '[data-item-id="spin_up"]', () => this.step(1));
-    listen(drawing, cell, 'click', '[data-item-id="spin_down"]', () => this.step(-1));
+    listen(
+      drawing,
+      cell,
+      'click',
+      '[data-item-id="spin_up"]',
+      everyTap(() => this.step(1)),
+    );
+    listen(
+      drawing,
+      cell,
+      'click',
+      '[data-item-id="spin_down"]',
+      everyTap(() => this.step(-1)),
+    );
   }
 
   /** The field's lengths hold its bounds, which must not limit the typed text. */

@@ -1,7 +1,6 @@
 import '../static/staticField.css';
 import './staticUploadPanel.css';
 import './vq-staticuploadpanel.vqtpl';
-import { isSecondTap } from '#core/events/secondTap';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { VFEC } from '#forms/formEvents';
 import { judgeFiles } from '#forms/uploads/judgeFiles';
@@ -37,8 +36,6 @@ export class StaticUploadPanel extends FormElements {
 
   override generateFieldSpecificEvents(): void {
     listen(this.drawing, this.control, 'click', `.${fileClass}`, (event) => {
-      // A double tap would open the file twice.
-      if (isSecondTap(event)) return;
       this.raiseFormEvent(VFEC.CLICK, event.currentTarget.dataset.reference);
     });
   }

@@ -1,3 +1,4 @@
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import './toggle.css';
 import './vq-toggle.vqtpl';
 import { isEmpty } from '#core/values/kinds';
@@ -21,7 +22,12 @@ export class Toggle extends FormElements {
 
   override generateFieldSpecificEvents(): void {
     this.setFieldValue(false);
-    listen(this.drawing, this.compRef.find(switchHook), 'click', () => this.clickHandler());
+    listen(
+      this.drawing,
+      this.compRef.find(switchHook),
+      'click',
+      everyTap(() => this.clickHandler()),
+    );
     listen(this.drawing, this.control, 'change', () => this.updateValue(this.getFieldValue()));
   }
 

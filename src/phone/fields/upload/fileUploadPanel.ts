@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { bundleText } from '#core/texts/bundleText';
 import './fileUploadPanel.css';
 import './wux-fileuploadpanel.vqtpl';
@@ -54,9 +53,8 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
       chooser.value = '';
       if (this.takesInput()) this.addFiles(chosen);
     });
-    listen(drawing, this.filesList, 'click', removeControls, ({ currentTarget, detail }) => {
-      // After the first tap the next file's button lies under the finger of a hasty user.
-      if (!isSecondTap({ detail })) this.removeOnTap(currentTarget.name);
+    listen(drawing, this.filesList, 'click', removeControls, ({ currentTarget }) => {
+      this.removeOnTap(currentTarget.name);
     });
   }
 

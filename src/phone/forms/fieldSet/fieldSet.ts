@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { VFCR } from '#forms/formComponentRegistry';
 import { VFEC } from '#forms/formEvents';
@@ -67,10 +66,7 @@ export class Fieldset extends ItemContainer {
     icon.dataset.itemId = 'vq-form_fieldset_icon';
     this.toggler = { button, icon };
     this.showCollapsed(this.collapsibleFirstInd === 'Y');
-    listen(this, button, 'click', (event) => {
-      // The second tap of a hasty user would undo the first.
-      if (!isSecondTap(event)) this.toggle();
-    });
+    listen(this, button, 'click', () => this.toggle());
     listen(this, this.body, fieldInvalid, () => this.expandFieldSet());
   }
 

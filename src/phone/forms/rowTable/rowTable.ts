@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { validateRows } from '#forms/checks/validateItems';
 import type { FormField, MultiForm } from '#forms/contract/field';
@@ -8,6 +7,7 @@ import { RepeatedRows } from '#forms/rows/repeatedRows';
 import { RowForm } from '#forms/rows/rowForm';
 import { type TableSettings, tableSettings } from '#forms/rows/tableSettings';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { FormCmpManager } from '../cmpManager';
@@ -100,28 +100,27 @@ export class RowTable extends FormCmpManager implements MultiForm {
       $(element).remove();
     });
 
-    this.onButton(element, 'add', () => {
-      this.addNext();
-      this.formManager.applyRowConditions(this.count - 1, this.formId);
-    });
-    this.onButton(element, 'rmv', (index, isRepeated) => {
-      // After the first tap, the next row's button is under the finger of a hasty user.
-      if (!isRepeated) this.removeAt(index);
-    });
-    this.onButton(element, 'mre', (index) => this.details.open(index));
+    const buttonOf = (name: string) =>
+      `[data-item-id="${CSS.escape(`${this.formId}_${name}_btn`)}"]`;
+    listen(
+      this,
+      element,
+      'click',
+      buttonOf('add'),
+      everyTap(() => {
+        this.addNext();
+        this.formManager.applyRowConditions(this.count - 1, this.formId);
+      }),
+    );
+    listen(this, element, 'click', buttonOf('rmv'), (event) => this.removeAt(this.indexAt(event)));
+    listen(this, element, 'click', buttonOf('mre'), (event) =>
+      this.details.open(this.indexAt(event)),
+    );
   }
 
-  /** The action gets the index that the row has at the time of the tap. */
-  private onButton(
-    table: HTMLElement,
-    name: string,
-    act: (index: number, isRepeated: boolean) => void,
-  ): void {
-    const selector = `[data-item-id="${CSS.escape(`${this.formId}_${name}_btn`)}"]`;
-    listen(this, table, 'click', selector, ({ currentTarget, detail }) => {
-      const index = this.drawn.elements().findIndex((row) => row.contains(currentTarget));
-      act(index, isSecondTap({ detail }));
-    });
+  /** Returns the index that the row has at the time of the tap. */
+  private indexAt({ currentTarget }: JQuery.TriggeredEvent): number {
+    return this.drawn.elements().findIndex((row) => row.contains(currentTarget));
   }
 
   /** Draws the rows that are missing on the screen. Each is built off the page. */

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { hasMenu } from '#kit/menus/menuTrees';
@@ -15,8 +14,7 @@ function toggleMenu(): void {
 export function bindMenuToggler(header: JQuery): void {
   listen(pageOwner, header, 'click', toggler, (event) => {
     event.stopPropagation();
-    // The second of two hasty taps would slide the menu back.
-    if (!isSecondTap(event)) toggleMenu();
+    toggleMenu();
   });
 }
 

@@ -4,6 +4,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import type { TabItem, Tabs, TabsConfig } from '#workspace/contract/tabs';
 import '#kit/document/removal';
@@ -143,11 +144,14 @@ export class TabLayout implements Tabs {
   private initTabHandler(): void {
     for (const [position, entry] of this.entries.entries()) {
       const link = entry.querySelector('a');
-      link?.addEventListener('click', (event) => {
-        event.preventDefault();
-        // A click by code has no count. Code may want the open form to be drawn again.
-        if (event.detail === 0 || !this.isOpenForm(position)) this.tap(position, link);
-      });
+      link?.addEventListener(
+        'click',
+        onFirstTap((event) => {
+          event.preventDefault();
+          // A click by code has no count. Code may want the open form to be drawn again.
+          if (event.detail === 0 || !this.isOpenForm(position)) this.tap(position, link);
+        }),
+      );
     }
     this.wizard?.bindButtons();
   }

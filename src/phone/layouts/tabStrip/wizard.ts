@@ -1,7 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { buttonsAt, progressAt, reachableSteps, type WizardWay } from '#kit/layouts/wizardSteps';
 import type { TabLayout } from './tabLayout';
 import './wizard.css';
@@ -72,11 +72,10 @@ export class Wizard {
   bindButtons(): void {
     const bind = (name: 'nxt' | 'pre' | 'submit', run: (button: HTMLElement) => void) => {
       const button = this.button(name);
-      button?.addEventListener('click', (event) => {
-        // The second tap of a hasty user would go past a step that they have not seen, or press
-        // "Submit" where the previous step had "Next".
-        if (!isSecondTap(event)) run(button);
-      });
+      button?.addEventListener(
+        'click',
+        onFirstTap(() => run(button)),
+      );
     };
     bind('nxt', (button) => this.stepToStage(button, false));
     bind('pre', (button) => this.stepToStage(button, true));

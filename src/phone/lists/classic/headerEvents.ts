@@ -1,4 +1,4 @@
-import { isSecondTap } from '#core/events/secondTap';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { oppositeDirection, type SortDirection } from '#kit/lists/sorting';
 import type { ListRenderer } from './listRenderer';
 
@@ -22,8 +22,7 @@ export function sortByTap(list: SortedList, event: Tap, element: HTMLElement, is
   const { colid, submenu } = element.dataset;
   const header = element.closest<HTMLElement>('[data-column-linked]');
   if (isEntry) sortOrTurn(list, colid, submenu as SortDirection);
-  // The second of two hasty taps at an icon would reverse the order again.
-  else if (!isSecondTap(event)) sortOrTurn(list, header?.dataset.columnLinked);
+  else sortOrTurn(list, header?.dataset.columnLinked);
 }
 
 /** Lets the user sort the list and turn its pages. */
@@ -37,7 +36,12 @@ export function bindHeaderEvents(list: SortedList): void {
   tap('[data-action="sortformobile"]', ({ dataset }) => sortOrTurn(list, dataset.colid));
   tap('[data-item-id="sort-submenu"]', (entry, event) => list.columnSorting(event, entry, true));
   tap('[data-sort-id]', () => list.endSort());
-  tap('li:not(.active, .disabled) > [data-page]', ({ dataset }) =>
-    list.showPage(Number(dataset.page)),
+  list.ptScope.listen(
+    'click',
+    'li:not(.active, .disabled) > [data-page]',
+    everyTap((event) => {
+      event.preventDefault();
+      list.showPage(Number(event.currentTarget.dataset.page));
+    }),
   );
 }

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { vq } from '#core/root';
 import { controlAt } from '#kit/document/markup/controls';
 import { readAddress } from '#kit/lists/cells';
@@ -37,8 +36,7 @@ export class ListEventHandlerRegistry extends RowTaps {
     bindAllRows(state);
     bindSorting(state);
     list.listen('click', '[data-grouped-header] > [data-header-data]', (event) => {
-      // The second of two hasty taps would close the group again.
-      if (!isSecondTap(event)) state.groups.toggle(event.currentTarget.parentElement);
+      state.groups.toggle(event.currentTarget.parentElement);
     });
     bindPaging(state);
   }

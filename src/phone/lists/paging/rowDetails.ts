@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { expanderClass, noDetailsClass } from '#kit/lists/pagingColumns';
@@ -108,20 +107,18 @@ export function bindRowDetails(state: ListRenderDataReady): void {
   state.listview.listen('click', `${rowsOf} ${expander}`, (event) => {
     // This is not a tap on the row itself.
     event.stopImmediatePropagation();
-    // The second of two hasty taps would close the row again.
-    if (isSecondTap(event)) return;
     const icon: HTMLElement = event.currentTarget;
     if (isOpen(icon)) closeRow(icon);
     else openRow(state, icon);
   });
   state.listview.listen('click', allExpander, (event) => {
-    if (!isSecondTap(event)) toggleAll(state, event.currentTarget);
+    toggleAll(state, event.currentTarget);
   });
   state.listview.listen('click', '.vq-hidden-row [data-drilldown]', (event) => {
     event.preventDefault();
     // Only the row itself knows its record.
     event.stopImmediatePropagation();
-    if (!isSecondTap(event)) controlInRow(event.currentTarget)?.click();
+    controlInRow(event.currentTarget)?.click();
   });
   state.listview.listen('change', '.vq-hidden-row [data-boolcheck]', (event) =>
     controlInRow(event.currentTarget)?.click(),

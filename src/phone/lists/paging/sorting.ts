@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { sortClass } from '#kit/lists/sorting';
 import type { ListRenderDataReady } from './renderState';
 
@@ -6,8 +5,6 @@ import type { ListRenderDataReady } from './renderState';
 export function bindSorting({ listview, utility }: ListRenderDataReady): void {
   listview.listen('click', '[data-action="column-sorter"]', (event) => {
     event.preventDefault();
-    // The second of two hasty taps would reverse the order again.
-    if (isSecondTap(event)) return;
     const { dataset, classList }: HTMLElement = event.currentTarget;
     const isTurning = dataset.direction
       ? dataset.direction === 'ASC'

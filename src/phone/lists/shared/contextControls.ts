@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { openRecordMenu } from '#kit/document/recordMenu';
@@ -21,8 +20,6 @@ export function bindContextControls(list: Pick<WidgetView, 'listen'>, menus: Row
   list.listen('click', icons, (event) => {
     event.preventDefault();
     event.stopPropagation();
-    // The second of two hasty taps would repeat the action.
-    if (isSecondTap(event)) return;
     const icon: HTMLElement = event.currentTarget;
     const { action } = menuFor(context, menus.recordAt(icon));
     VMHR.executeHandler((icon.dataset.contextId ?? '').trim(), action);

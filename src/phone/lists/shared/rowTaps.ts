@@ -1,7 +1,7 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { isValidDOMObject } from '#core/values/kinds';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { controlAt } from '#kit/document/markup/controls';
 import { isSingle, type RowCopy, selectionKind } from '#kit/lists/selection';
@@ -197,25 +197,32 @@ export function bindRowTaps(
     }),
   );
   const cells = `${rowsOf} ${address}:not(.vq-rowselection)`;
-  list.listen('click', cells, (event) => {
-    // A tap on a field or a menu inside a cell is not a tap on its row.
-    if (controlAt(event.target, 'input, select, textarea, [data-icn-action]')) return;
-    if (addTap(event.currentTarget, undefined, event.detail)) vq.util.hideContextMenu();
-  });
+  list.listen(
+    'click',
+    cells,
+    everyTap((event) => {
+      // A tap on a field or a menu inside a cell is not a tap on its row.
+      if (controlAt(event.target, 'input, select, textarea, [data-icn-action]')) return;
+      if (addTap(event.currentTarget, undefined, event.detail)) vq.util.hideContextMenu();
+    }),
+  );
   list.listen('click', '[data-drilldown="true"]', (event) => {
     event.preventDefault();
     event.stopPropagation();
-    // The second of two hasty taps would open the same thing again.
-    if (!isSecondTap(event)) taps.drillDown(event.currentTarget);
+    taps.drillDown(event.currentTarget);
   });
   list.listen('change', `${rowsOf} [data-boolcheck="true"], ${rowsOf} select`, (event) => {
     event.stopPropagation();
     taps.editCell(event.currentTarget);
   });
   // A finger does not always hit the check box itself, so its whole cell reacts.
-  list.listen('click', '.vq-rowselection', ({ target, currentTarget }) => {
-    if (target === currentTarget) currentTarget.querySelector(rowBox)?.click();
-  });
+  list.listen(
+    'click',
+    '.vq-rowselection',
+    everyTap(({ target, currentTarget }) => {
+      if (target === currentTarget) currentTarget.querySelector(rowBox)?.click();
+    }),
+  );
   list.listen('change', `${rowsOf} .vq-rowselection ${rowBox}`, ({ currentTarget: box }) => {
     taps.tickRow(box.closest(rowsOf), box.checked);
   });

@@ -57,10 +57,9 @@ export class AppDock {
 
   readyDock(markup: string): void {
     this.dockparentContainer.append(markup);
-    this.find('[data-item-id="clicker"]').on('click', () => this.openDrawer());
-    this.find('.vq-app-dock__overlay, .vq-app-dock__cancel').on('click', (event) =>
-      this.toggleDock(event),
-    );
+    listen(pageOwner, this.find('[data-item-id="clicker"]'), 'click', () => this.openDrawer());
+    const closers = this.find('.vq-app-dock__overlay, .vq-app-dock__cancel');
+    listen(pageOwner, closers, 'click', (event) => this.toggleDock(event));
     this.whenDrawn.fire();
     this.applyVisibility();
     if (!this.homeButton) return;

@@ -2,6 +2,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { RecordsView } from '../recordsView';
 import { type DayRecord, monthContext, recordDate } from './monthContext';
@@ -18,9 +19,13 @@ export class CalendarView extends RecordsView<DayRecord> {
     this.listen('click', '[data-day]', ({ currentTarget }) => {
       this.pickDay(currentTarget.dataset.day);
     });
-    this.listen('click', '[data-month-step]', ({ currentTarget }) => {
-      this.turnMonth(Number(currentTarget.dataset.monthStep));
-    });
+    this.listen(
+      'click',
+      '[data-month-step]',
+      everyTap(({ currentTarget }) => {
+        this.turnMonth(Number(currentTarget.dataset.monthStep));
+      }),
+    );
   }
 
   protected override templateAddress() {

@@ -1,10 +1,10 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { launchState } from '#kit/layouts/launchState';
 import { hideTip } from '#kit/responsive/tips';
 import { openWindow } from '#kit/responsive/windows';
@@ -73,19 +73,17 @@ export class FavouriteAppsView extends WidgetView {
           .toggleClass('close-hidden', type !== 'mouseenter');
       });
     }
-    icons.on('click', ({ currentTarget, detail }) => {
+    listen(pageOwner, icons, 'click', ({ currentTarget }) => {
       const app = this.childapps.find(isApp(appIdAt(currentTarget)));
-      // The second of two hasty taps would open a form above the first one.
-      if (app && !isSecondTap({ detail })) launchState.appClickHandler?.(app);
+      if (app) launchState.appClickHandler?.(app);
     });
-    container.find('[data-item-id="cross"]').on('click', (event) => {
+    listen(pageOwner, container.find('[data-item-id="cross"]'), 'click', (event) => {
       event.stopPropagation();
       hideTip();
-      if (!isSecondTap(event)) this.closeApp(event.currentTarget);
+      this.closeApp(event.currentTarget);
     });
-    container.find('[data-item-id="add-apps"]').on('click', (event) => {
-      if (!isSecondTap(event)) this.initiateApp();
-    });
+    const adder = container.find('[data-item-id="add-apps"]');
+    listen(pageOwner, adder, 'click', () => this.initiateApp());
   }
 
   private showWhetherEmpty(): void {
@@ -133,12 +131,13 @@ export class FavouriteAppsView extends WidgetView {
     const window = $(markup).appendTo(document.body);
     this.window = window;
     const close = () => window.remove();
-    window.find('[data-item-id="fav-win-close"]').on('click', close);
-    window.find('[data-item-id="vq-fav-apps-modal"]').on('click', ({ currentTarget }) => {
+    listen(pageOwner, window.find('[data-item-id="fav-win-close"]'), 'click', close);
+    const choices = window.find('[data-item-id="vq-fav-apps-modal"]');
+    listen(pageOwner, choices, 'click', ({ currentTarget }) => {
       $(currentTarget).children().first().toggleClass('vq-fav-app-checked');
     });
     const save = window.find('[data-item-id="add-checked-fav-apps"]');
-    save.on('click', () => {
+    listen(pageOwner, save, 'click', () => {
       const chosen = window.find('.vq-fav-app-checked').get().map(appIdAt);
       const apps = this.winApps.filter(({ APP_ID }) => chosen.includes(String(APP_ID)));
       if (isEmpty(apps)) return;

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -90,9 +89,7 @@ export function bindRowActions(body: HTMLElement, view: ListTemplateView): void 
   if (isOnRows && queueViews.includes(scope.viewID ?? '')) {
     buttons.push(`${target} [data-context-id]`);
   }
-  on('click', buttons.join(), (button, event) => {
-    // The second of two hasty taps would run an action twice, or open its form above the first one.
-    if (isSecondTap(event as MouseEvent)) return;
+  on('click', buttons.join(), (button) => {
     const { context: offered, action } = menuOf(button, viewOf(body));
     // A template also draws its buttons for users to whom the view offers no actions.
     if (offered.getContextMenuList().length > 0) runAction(button, action);

@@ -1,5 +1,5 @@
 import { VGH } from '#core/registries/globalHandlers';
-import { ownTaps } from '#kit/document/gestures/ownTaps';
+import { listen, pageOwner } from '#kit/document/listen';
 import { markBoxes } from '../columns/boxes';
 import type { Configuration, PlacedColumn } from '../configuration';
 import { draw, partOf } from '../elements';
@@ -46,14 +46,10 @@ function removeRow(config: Configuration, row: JQuery, columnId: string): void {
 export function createRow(config: Configuration, column: PlacedColumn, parts: RowParts): JQuery {
   const prefix = prefixOf(config, column.id);
   const row = draw('customizer/row.vqtpl', { ...column, prefix }).attr(parts.attributes);
-  const isOwnTap = ownTaps();
-  row
-    .children('.chartCustomizeTool-filterOperation-closeInd')
-    .before(parts.controls ?? [])
-    .on('click', (event) => {
-      if (!isOwnTap(event)) return;
-      removeRow(config, row, column.id);
-      parts.onRemove?.();
-    });
+  const remover = row.children('.chartCustomizeTool-filterOperation-closeInd');
+  listen(pageOwner, remover.before(parts.controls ?? []), 'click', () => {
+    removeRow(config, row, column.id);
+    parts.onRemove?.();
+  });
   return row;
 }

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { onControls } from '#kit/document/listen';
@@ -41,8 +40,7 @@ const controls: Record<string, (button: HTMLElement) => void> = {
 for (const [selector, run] of Object.entries(controls)) {
   const press = onControls((event: JQuery.ClickEvent<Document, unknown, HTMLElement>) => {
     event.preventDefault();
-    // A second tap would open a second form, or go back one more step.
-    if (!isSecondTap(event)) run(event.currentTarget);
+    run(event.currentTarget);
   });
   $(document).on('click', selector, press);
 }

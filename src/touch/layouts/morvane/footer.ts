@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { registerHeads } from '#kit/layouts/registerHeads';
@@ -20,8 +19,7 @@ class MorvaneFooter extends TouchFooter {
     super.applyTemplate(markup);
     const strip = $(this.parentElem).find('#footerInnerScroller');
     listen(pageOwner, strip, 'click', 'button', (tap) => {
-      // A second tap would show the same question twice.
-      if (isSecondTap(tap) || strip.hasClass('preventClickOnScroll')) return;
+      if (strip.hasClass('preventClickOnScroll')) return;
       openEntry(tap.currentTarget);
     });
     const settings = { scrollX: true, scrollbars: false, preventBeforeScroll: true };

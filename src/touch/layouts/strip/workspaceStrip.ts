@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
@@ -15,8 +14,7 @@ export function drawWorkspaceStrip(parent: string): void {
     const strip = $(markup).appendTo(parent);
     showWorkspaceName();
     listen(pageOwner, strip, 'click', '.iconblock', (tap) => {
-      // A second tap would load the whole workspace again.
-      if (isSecondTap(tap) || strip.hasClass('preventClickOnScroll')) return;
+      if (strip.hasClass('preventClickOnScroll')) return;
       switchWorkspace(tap.currentTarget.dataset.itemId);
       utility.closeHeaderPopup();
     });

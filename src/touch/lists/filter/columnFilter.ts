@@ -1,6 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { readAmount } from '#forms/values/numbers/plainAmount';
 import { element } from '#kit/document/element';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import { comparisonOf } from '#kit/lists/filters/constraints';
@@ -104,13 +105,19 @@ export class ColumnFilter {
     const { columns, columnButton, columnMenu, blocks, inputs, fault } = this;
     const entries = columns.map((column) => {
       const entry = element('button', { type: 'button' }, column.LIST_DATA);
-      entry.addEventListener('click', () => this.chooseColumn(column));
+      entry.addEventListener(
+        'click',
+        onFirstTap(() => this.chooseColumn(column)),
+      );
       return entry;
     });
     columnMenu.append(...entries);
-    columnButton.addEventListener('click', () => {
-      if (columns.length > 1) columnMenu.hidden = !columnMenu.hidden;
-    });
+    columnButton.addEventListener(
+      'click',
+      onFirstTap(() => {
+        if (columns.length > 1) columnMenu.hidden = !columnMenu.hidden;
+      }),
+    );
     const apply = element(
       'button',
       { type: 'submit', class: 'btn btn-primary', 'data-item-id': 'columnFilterApply' },
@@ -175,7 +182,10 @@ export class ColumnFilter {
       'aria-label': label,
       'data-item-id': 'columnFilter',
     });
-    control.addEventListener('click', () => openPopup(panel));
+    control.addEventListener(
+      'click',
+      onFirstTap(() => openPopup(panel)),
+    );
     const frame = list.listTable.closest('.app-Container');
     const header = `[id="${CSS.escape(`${list.widgetID}_HEADER`)}"]`;
     const title = frame?.querySelector(`${header} .tConfigTitle`);

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
 import { showFromTop } from '#kit/document/showFromTop';
 import { isRightToLeft } from '#kit/layouts/direction';
@@ -11,7 +12,7 @@ const usualWindow = 5;
 
 function createButton(className: string, text: string, run: () => void): HTMLButtonElement {
   const button = element('button', { type: 'button', class: className }, text);
-  button.addEventListener('click', run);
+  button.addEventListener('click', everyTap(run));
   return button;
 }
 

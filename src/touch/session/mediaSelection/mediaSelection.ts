@@ -1,7 +1,7 @@
-import { isSecondTap } from '#core/events/secondTap';
 import type { Fail, Ok } from '#device/container/container';
 import { fileUpload } from '#device/facades/fileUpload/fileUpload';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { launchState } from '#kit/layouts/launchState';
 import type { MediaSource } from '#kit/session/mediaSources';
 import { createClosablePopup, openClosablePopup } from '../../windows/closable/closablePopup';
@@ -64,12 +64,7 @@ export function launchMediaSelectionPopup(content: string, ok: Ok<string>, fail:
   });
   $(scroller).html(content);
   for (const [source, run] of Object.entries(actions)) {
-    $(scroller)
-      .find(`#fileupload_${source}`)
-      .on('click', (tap) => {
-        // A second tap would open the camera once more.
-        if (!isSecondTap(tap)) run(ok, fail);
-      });
+    listen(pageOwner, $(scroller).find(`#fileupload_${source}`), 'click', () => run(ok, fail));
   }
   openClosablePopup(scroller, { position: 'bottom' });
 }

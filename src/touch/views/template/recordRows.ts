@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
@@ -42,8 +41,6 @@ function closeOthers(row: JQuery): void {
 /** A tap on a row opens its details and the menu of its record. The next tap closes them. */
 export function listenToRows(view: TemplateWidget): void {
   listen(view, view.parentElem, 'click', recordRow, (event) => {
-    // The second of two hasty taps would close what the first has opened.
-    if (isSecondTap(event)) return;
     const { currentTarget, target } = event;
     if (controlAt(target, controls) || controlAt(target, recordRow) !== currentTarget) return;
     const row = $(currentTarget as HTMLElement);

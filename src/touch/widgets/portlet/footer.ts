@@ -1,6 +1,6 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { stringToBoolean } from '#core/values/flags';
 import { element } from '#kit/document/element';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { bottomBar, pressButton } from '#kit/widgets/frame/bottomBar';
 import type { BottomButton } from '#workspace/widgets/viewRecords';
 import type { Portlet } from './portlet';
@@ -10,11 +10,14 @@ function createButton(record: BottomButton, className: string, frame: Portlet): 
   const settings = { type: 'button', id: FLD_BBAR_BTN_ID ?? '', class: className };
   const button = element('button', settings, FLD_BTN_DISPLAY_NM ?? '');
   if (stringToBoolean(FLD_IS_SYS_BUTTON)) {
-    button.addEventListener('click', (tap) => {
-      const view = frame.mvConf?.viewObj;
-      const settings = { id: button.id, isSystemButton: true, source: button };
-      if (view && !isSecondTap(tap)) pressButton(settings, view, { raiseEvent: () => [] });
-    });
+    button.addEventListener(
+      'click',
+      onFirstTap(() => {
+        const view = frame.mvConf?.viewObj;
+        const settings = { id: button.id, isSystemButton: true, source: button };
+        if (view) pressButton(settings, view, { raiseEvent: () => [] });
+      }),
+    );
   } else frame.handleBBarButton(button, { id: frame.windowid });
   return button;
 }

@@ -1,6 +1,5 @@
 import { Component } from '#core/components/component';
 import { plainText } from '#core/dialogs/plainText';
-import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
@@ -9,8 +8,8 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { element } from '#kit/document/element';
-import { $ } from '#kit/document/jquery';
 import { DocumentLayer } from '#kit/document/layer';
+import { listen, pageOwner } from '#kit/document/listen';
 import { whenRemoved } from '#kit/document/removal';
 import { frameTitle } from '#kit/widgets/frame/frameFields';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
@@ -185,10 +184,7 @@ export class Portlet extends Component implements LoadedFrame {
 
   /** Passes the button's id to the business code of the widget that the record names. */
   handleBBarButton(button: HTMLElement | JQuery, { id }: { id: string }): void {
-    $(button as HTMLElement).on('click', (tap) => {
-      // A second tap would send the records once more.
-      if (isSecondTap(tap)) return;
-      const { currentTarget } = tap;
+    listen(pageOwner, button, 'click', ({ currentTarget }) => {
       const owner = currentTarget.parentElement?.parentElement?.parentCt as Portlet | undefined;
       if (!owner) LOGGER.error('Excpetion while geting viewobj', currentTarget);
       const handler = VWEH.getHandler(id, VWEC.BBAR_BUTTON_CLICK);

@@ -1,7 +1,7 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
 import { element } from '#kit/document/element';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { Portlet } from '../portlet/portlet';
@@ -26,9 +26,12 @@ function createMenuButton(tools: ToolEntry[], frame: Portlet): HTMLElement {
     'data-position-to': 'origin',
   };
   const button = element('button', settings, element('span'));
-  button.addEventListener('click', (evt) => {
-    new ToolsMenu({ data: tools, scope: frame, evt });
-  });
+  button.addEventListener(
+    'click',
+    onFirstTap((evt) => {
+      new ToolsMenu({ data: tools, scope: frame, evt });
+    }),
+  );
   return button;
 }
 
@@ -47,10 +50,10 @@ export function createToolIcon(
   };
   const icon = element('span', { class: `${iconClass} header-toolbar-icons` });
   const button = element('button', settings, icon);
-  button.addEventListener('click', (tap) => {
-    // A second tap would make another document, or open again what the first has folded away.
-    if (!isSecondTap(tap)) runTool(tool, frame);
-  });
+  button.addEventListener(
+    'click',
+    onFirstTap(() => runTool(tool, frame)),
+  );
   return button;
 }
 

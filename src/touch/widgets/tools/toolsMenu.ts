@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import { closePopup, openPopup } from '../../page/popup/popup';
@@ -53,10 +54,13 @@ export class ToolsMenu extends FactoryWidget<ToolsMenuOptions> {
   private createListItem(tool: ToolEntry): HTMLElement {
     const settings = { type: 'button', class: `mobi-${tool.qtip}` };
     const entry = element('button', settings, toolLabel(tool));
-    entry.addEventListener('click', () => {
-      this.chosen ??= tool;
-      closePopup(this.container);
-    });
+    entry.addEventListener(
+      'click',
+      onFirstTap(() => {
+        this.chosen ??= tool;
+        closePopup(this.container);
+      }),
+    );
     return entry;
   }
 

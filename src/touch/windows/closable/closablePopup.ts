@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { leave } from '#kit/layouts/leaving';
 import { closePopup, onceClosed, openPopup, type PopupSettings } from '../../page/popup/popup';
@@ -26,8 +27,9 @@ export function createCloseButton(popup: HTMLElement): HTMLElement {
     'data-role': 'button',
     'data-icon': 'delete',
   });
-  button.addEventListener('click', ({ isTrusted }) =>
-    leave(() => closePopup(popup), popup, isTrusted),
+  button.addEventListener(
+    'click',
+    onFirstTap(({ isTrusted }) => leave(() => closePopup(popup), popup, isTrusted)),
   );
   return button;
 }

@@ -7,7 +7,7 @@ import { isString } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
-import { listen } from '#kit/document/listen';
+import { listen, pageOwner } from '#kit/document/listen';
 import { elementWithId } from '#kit/document/markup/controls';
 import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
 import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
@@ -48,11 +48,12 @@ const openingDelay = 200;
 const owners = new WeakMap<HTMLElement, Dialog>();
 
 function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQuery {
-  return $('<button type="button" class="btn-default">')
+  const button = $('<button type="button" class="btn-default">')
     .addClass(cssClass ?? '')
     .attr({ 'data-item-id': itemId, ...(tip && { title: tip }) })
-    .text(label)
-    .on('click', press);
+    .text(label);
+  listen(pageOwner, button, 'click', press);
+  return button;
 }
 
 /** A message, a question, or a window with a form. It stays until a handler closes it. */

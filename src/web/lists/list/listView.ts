@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -167,10 +166,7 @@ export class ListView extends RecordView implements PagedView {
     const choose = ({ currentTarget }: Event) =>
       this.viewConf.raiseEvent(VWEC.SELECTION_CHANGE, recordOf(currentTarget, this.store));
     grid.classList.add('web-table--lookup');
-    listen(this, grid, 'click', row, (event) => {
-      // The second of two hasty taps was meant for the button that has opened the lookup.
-      if (!isSecondTap(event)) choose(event);
-    });
+    listen(this, grid, 'click', row, choose);
     listen(this, grid, 'keydown', row, (event) => {
       if (event.key === 'Enter' && event.target === event.currentTarget) choose(event);
     });

@@ -1,6 +1,8 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
 import { pageBarWindow } from '#kit/lists/paging';
 import { preferences } from '#metadata/preferences/preferences';
 import './pageBar.css';
@@ -144,7 +146,12 @@ export class PageBar {
     }
     const attributes = { href: '#', class: `page-link ${step ?? ''}`.trim(), 'aria-label': label };
     const link = element('a', attributes, text);
-    $(link).on('click', (event) => this.select(page, event));
+    listen(
+      pageOwner,
+      link,
+      'click',
+      everyTap((event) => this.select(page, event)),
+    );
     return element('li', {}, link);
   }
 

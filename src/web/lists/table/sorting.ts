@@ -1,5 +1,4 @@
 import type { Owner } from '#core/components/lifetime';
-import { isSecondTap } from '#core/events/secondTap';
 import { isEmpty } from '#core/values/kinds';
 import { listen } from '#kit/document/listen';
 import type { WebView } from '../../views/shared/webView';
@@ -30,8 +29,6 @@ export function listenToHead(
   sort: (head: Element, order: ColumnOrder) => void,
 ): void {
   listen(view, table, 'click', '.web-table__sort', (event) => {
-    // The second of two hasty clicks would reverse the order again.
-    if (isSecondTap(event)) return;
     const { currentTarget } = event;
     const head = currentTarget.closest('th');
     const index = view.md

@@ -1,5 +1,4 @@
 import { plainText } from '#core/dialogs/plainText';
-import { isSecondTap } from '#core/events/secondTap';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
 import { formatCell, isNumeric } from '#kit/lists/cells';
@@ -85,7 +84,6 @@ export const boxCell = ({ label, position, isSelected }: BoxSettings): HTMLTable
 export const messageRow = (message: Node): HTMLTableRowElement =>
   element('tr', { class: 'NO_DATA_MSG' }, element('td', { colspan: 1000 }, message));
 
-/** Returns false for a click on a link or a control inside the cell, and for the second of two hasty ones. */
+/** Returns false for a click on a link or a control inside the cell. */
 export const isOnCell = (event: JQuery.TriggeredEvent): boolean =>
-  !isSecondTap(event) &&
   event.target.closest('a, button, input, label, select, textarea, td') === event.currentTarget;

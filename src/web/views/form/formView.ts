@@ -4,7 +4,6 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
 import { element } from '#kit/document/element';
-import { isRepeatedTap } from '#kit/document/gestures/repeatedTap';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
@@ -53,9 +52,7 @@ export class FormView extends WebView {
     const parts = [...viewHeading(this), this.area];
     this.own(() => void $(parts).remove());
     steadyTaps(this.area);
-    listen(this, this.area, 'click', marked.action, (event) => {
-      if (!isRepeatedTap(event)) this.handleClick(event);
-    });
+    listen(this, this.area, 'click', marked.action, (event) => this.handleClick(event));
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
     listen(this, this.area, 'submit', stayOnPage);
     guardEntries(this, this.area, marked.action);

@@ -7,6 +7,7 @@ import type { FormMode } from '#forms/contract/definition';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { element } from '#kit/document/element';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import '#kit/document/controls/numericKeys';
@@ -147,8 +148,11 @@ export class FormWidgetView extends WebView {
     listen(this, items.not(dateSelector), 'change', (event) => this.handleChange(event));
     listen(this, items, 'blur', () => this.handleBlur());
     const buttons = findInMarkup(host, 'button').off('click');
-    listen(this, buttons.add(findInMarkup(host, '[wux-type="LABEL-BUTTON"]')), 'click', (event) =>
-      this.handleButtonClick(event),
+    listen(
+      this,
+      buttons.add(findInMarkup(host, '[wux-type="LABEL-BUTTON"]')),
+      'click',
+      everyTap((event) => this.handleButtonClick(event)),
     );
     const numeric = items.filter('[vType="numeric"]').ForceNumericOnly();
     listen(this, numeric, 'keydown', ({ key }) => key !== 'ArrowUp' && key !== 'ArrowDown');

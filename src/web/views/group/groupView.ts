@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
@@ -101,7 +100,6 @@ export class GroupView extends RecordView {
 
   handleContextClick(event: JQuery.TriggeredEvent): void {
     event.preventDefault();
-    if (isSecondTap(event)) return;
     const MENU_ID = event.currentTarget.getAttribute('menu-id');
     this.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, {
       ...this.recordsOf(event.currentTarget),
@@ -140,10 +138,9 @@ export class GroupView extends RecordView {
 
   private bindRows(): void {
     const { area } = this;
-    listen(this, area, 'click', '.web-tree__toggle', (event) => {
-      // The second of two hasty taps would close again what the first has opened.
-      if (!isSecondTap(event)) toggleRow(this.tbody, event.currentTarget);
-    });
+    listen(this, area, 'click', '.web-tree__toggle', ({ currentTarget }) =>
+      toggleRow(this.tbody, currentTarget),
+    );
     listen(this, area, 'click', 'td[record_curr]', (event) => {
       if (isOnCell(event)) this.handleCellClick(event as AtElement);
     });

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
@@ -63,7 +62,6 @@ export class OutlookView extends RecordView {
 
   handleContextClick(event: JQuery.TriggeredEvent): void {
     event.preventDefault();
-    if (isSecondTap(event)) return;
     const MENU_ID = event.currentTarget.getAttribute('menu-id');
     this.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, { ...this.markOf(event.currentTarget), MENU_ID });
   }

@@ -3,6 +3,7 @@ import { publish } from '#core/registries/publish';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
 import { positive } from '#kit/lists/paging';
 import { slideTo } from '#kit/responsive/carousel';
@@ -26,7 +27,12 @@ export class ScrollerView extends RecordView {
     const root = createViewElement(this);
     root.append(...viewHeading(this, { outsideContainers: true }), this.createSlider());
     this.mount(root);
-    listen(this, this.arrow, 'click', () => slideTo(this.frame, 'next'));
+    listen(
+      this,
+      this.arrow,
+      'click',
+      everyTap(() => slideTo(this.frame, 'next')),
+    );
     this.ask('businessCode', positive(this.pageSize) || defaultPageSize);
   }
 

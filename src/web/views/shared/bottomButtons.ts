@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { VWEC } from '#core/registries/widgetEvents';
 import { plainName } from '#core/texts/nameInBundle';
 import { element } from '#kit/document/element';
@@ -59,10 +58,7 @@ export function createBottomBar(
     element('span', { id: view.paginationId, class: 'pagination-centered' }),
     ...createButtons(view, 'NEGATIVE_BUTTONS', cssClasses.NEGATIVE_BUTTONS),
   );
-  listen(view, bar, 'click', bottomButton, (event) => {
-    // The second of two hasty taps would send the same records once more.
-    if (!isSecondTap(event)) tellClick(view, event.currentTarget);
-  });
+  listen(view, bar, 'click', bottomButton, ({ currentTarget }) => tellClick(view, currentTarget));
   pressByKey(view, bar, bottomButton);
   return bar;
 }

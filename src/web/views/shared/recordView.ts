@@ -2,7 +2,6 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
-import { isRepeatedTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
@@ -46,9 +45,7 @@ export abstract class RecordView extends WebView {
     this.templateConfig = this.md.getViewMD()?.TEMPLATE_CONFIG ?? '';
     this.delays = new Delays(this);
     super.mount(element);
-    listen(this, element, 'click', marked.action, (event) => {
-      if (!isRepeatedTap(event)) this.handleClick(event);
-    });
+    listen(this, element, 'click', marked.action, (event) => this.handleClick(event));
     listen(this, element, 'change', marked.input, (event) => this.handleInputChange(event));
     guardEntries(this, element, bottomButton);
   }

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { whenRemoved } from '#kit/document/removal';
 import { isRightToLeft } from '#kit/layouts/direction';
 import './slideRow.css';
@@ -21,10 +22,13 @@ function createArrow(slides: HTMLElement, step: 1 | -1): HTMLButtonElement {
   const attributes = { type: 'button', 'aria-label': label, disabled: true };
   const arrow = element('button', attributes, step > 0 ? '›' : '‹');
   arrow.className = 'slide-row__arrow';
-  arrow.addEventListener('click', () => {
-    const way = isRightToLeft() ? -step : step;
-    slides.scrollBy({ left: way * slides.clientWidth });
-  });
+  arrow.addEventListener(
+    'click',
+    everyTap(() => {
+      const way = isRightToLeft() ? -step : step;
+      slides.scrollBy({ left: way * slides.clientWidth });
+    }),
+  );
   return arrow;
 }
 

@@ -1,9 +1,9 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { leave } from '#kit/layouts/leaving';
@@ -71,10 +71,10 @@ const createButton = ({ text, id, itemId, cls = '', tip, click }: FrameButton): 
   const attributes = { type: 'button', id, 'data-item-id': itemId, title: tip };
   const button = element('button', attributes, text);
   button.className = `btn-default ${cls}`.trim();
-  button.addEventListener('click', (event) => {
-    // A frame may stay open after the first tap, and a second one would send its form again.
-    if (!isSecondTap(event)) click();
-  });
+  button.addEventListener(
+    'click',
+    onFirstTap(() => click()),
+  );
   return button;
 };
 
@@ -83,8 +83,9 @@ function createCloseButton(close: () => void): HTMLElement {
   const button = element('button', { type: 'button' });
   button.className = 'web-window__close vq-icon-button flaticon-close';
   button.ariaLabel = frameworkText('LBL_CLOSE', 'Close');
-  button.addEventListener('click', ({ isTrusted }) =>
-    leave(close, button.closest('.modal') ?? undefined, isTrusted),
+  button.addEventListener(
+    'click',
+    onFirstTap(({ isTrusted }) => leave(close, button.closest('.modal') ?? undefined, isTrusted)),
   );
   return button;
 }

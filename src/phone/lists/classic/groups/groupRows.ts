@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
@@ -73,8 +72,7 @@ export function drawnGroups(body: HTMLElement): DrawnGroup[] {
 export function bindGroups(list: Pick<ListGroup, 'ptScope' | 'groupedCols' | 'ungroup'>): void {
   list.ptScope.listen('click', '[data-grouped-header] a[data-btn-status]', (event) => {
     event.preventDefault();
-    // The second of two hasty taps would close the group again.
-    if (!isSecondTap(event)) toggleGroup(event.currentTarget.closest('tr'));
+    toggleGroup(event.currentTarget.closest('tr'));
   });
   list.ptScope.listen('click', '[data-group-id]', (event) => {
     event.preventDefault();

@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { readAddress } from '#kit/lists/cells';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { FilterForm } from './filterForm';
@@ -45,6 +46,9 @@ export function openPropertyForm(
       event.stopPropagation();
     });
     find('[data-action="submit"]')?.classList.add('hidden');
-    find('[data-action="cancel"]')?.addEventListener('click', () => show(''));
+    find('[data-action="cancel"]')?.addEventListener(
+      'click',
+      onFirstTap(() => show('')),
+    );
   });
 }
