@@ -1,5 +1,7 @@
 import { expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
+import { everyTap } from './gestures/repeatedTap';
 import { listen } from './listen';
 import { cleanMarkup } from './markup/cleanMarkup';
 import { controlAt, controlsIn } from './markup/controls';
@@ -39,5 +41,40 @@ it('a text has no controls, but what a script draws into it has', () => {
     [undefined],
   ]);
   expect(controlsIn(document, '.go').map(({ id }) => id)).toEqual(['around', 'drawn']);
+  owner.end();
+});
+
+it('the second tap of a hasty user reaches only fields, scripts, and listeners for each tap', async () => {
+  document.body.innerHTML = `<ul><li>
+    <button>Pay</button> <b>N-001</b> <label><input type="checkbox"> Mark</label>
+    <label>Day <i class="icon">Open</i></label>
+  </li></ul>`;
+  const [list] = document.body.children;
+  const owner = new Lifetime();
+  const heard: string[] = [];
+  const hear = (name: string) => () => {
+    heard.push(name);
+  };
+  const on = (selector: string, handler: () => void) =>
+    listen(owner, list as Element, 'click', selector, handler);
+  on('li', everyTap(hear('row')));
+  on('button', hear('button'));
+  on('.icon', hear('icon'));
+  on('input', hear('box'));
+  list?.addEventListener('click', hear('script'));
+
+  const heardAt = async (text: string) => {
+    heard.length = 0;
+    await userEvent.dblClick(page.getByText(text));
+    return heard.toSorted();
+  };
+  expect(await heardAt('N-001')).toEqual(['row', 'row', 'script', 'script']);
+  expect(await heardAt('Pay')).toEqual(['button', 'row', 'script', 'script']);
+  expect(await heardAt('Open')).toEqual(['icon', 'row', 'script', 'script']);
+  expect((await heardAt('Mark')).filter((name) => name === 'box')).toHaveLength(2);
+  heard.length = 0;
+  // Clicks by code have no count.
+  for (const _ of ['first', 'second']) document.querySelector('button')?.click();
+  expect(heard.filter((name) => name === 'button')).toHaveLength(2);
   owner.end();
 });

@@ -9,6 +9,7 @@ import {
   popup,
   tileLayer,
 } from 'leaflet';
+import { everyTap } from '../document/gestures/repeatedTap';
 import 'leaflet/dist/leaflet.css';
 import type { MapKind, MapTiles } from '#metadata/preferences/systemSettings';
 import type { Place } from '../views/places';
@@ -159,7 +160,10 @@ export function openMap(
     const icon = addPin(map, place, { isDraggable });
     if (zoomToPin) {
       // Without this, every second click would close the address.
-      icon.on('click', () => icon.closePopup());
+      icon.on(
+        'click',
+        everyTap(() => icon.closePopup()),
+      );
       icon.on('popupopen', () => map.setView(icon.getLatLng(), zoomToPin));
     }
     if (address) icon.bindPopup(describe(address));

@@ -1,5 +1,6 @@
 import { isFunction } from '#core/values/kinds';
 import { followPointer, offsetIn, type Point } from '#kit/document/gestures/followPointer';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 
 interface ElementDragOptions {
@@ -59,10 +60,13 @@ $.fn.drag = function (given: ElementDragOptions = {}) {
       end: () => moved.removeClass('draggable'),
     });
     if (!options.useClick) return;
-    moved.on('click', (event) => {
-      event.stopPropagation();
-      const { callback, firstArgument, secondArgument } = options;
-      if (!isMoved && isFunction(callback)) callback(firstArgument, secondArgument);
-    });
+    moved.on(
+      'click',
+      everyTap((event) => {
+        event.stopPropagation();
+        const { callback, firstArgument, secondArgument } = options;
+        if (!isMoved && isFunction(callback)) callback(firstArgument, secondArgument);
+      }),
+    );
   });
 };

@@ -1,5 +1,6 @@
 import { isFunction } from '#core/values/kinds';
 import { followPointer, offsetIn, type Point } from '#kit/document/gestures/followPointer';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 
 interface WindowDragOptions {
@@ -33,9 +34,12 @@ $.fn.varnelDrag = function ({ delegate, move, click, callback }: WindowDragOptio
       end: free,
     });
     if (!click) return;
-    $(element).on('click', (event) => {
-      event.stopPropagation();
-      if (isFunction(callback)) callback();
-    });
+    $(element).on(
+      'click',
+      everyTap((event) => {
+        event.stopPropagation();
+        if (isFunction(callback)) callback();
+      }),
+    );
   });
 };

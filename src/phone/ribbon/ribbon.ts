@@ -3,6 +3,7 @@ import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { controlAt } from '#kit/document/markup/controls';
@@ -86,7 +87,10 @@ export class Ribbon extends Component {
 const bindTap = (selector: string, react: (tap: Tap) => void): JQuery =>
   $(selector)
     .off('click.ribbon')
-    .on('click.ribbon', (tap) => react(tap as Tap));
+    .on(
+      'click.ribbon',
+      everyTap((tap) => react(tap as Tap)),
+    );
 
 /** Returns whether the button is active now. Only spans are buttons. */
 function toggleButton(target: HTMLElement): boolean {

@@ -4,6 +4,7 @@ import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import { opensElsewhere } from '#kit/actions/addresses';
 import { element } from '#kit/document/element';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { WorkspaceHost } from '#kit/document/workspaceHost';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
@@ -75,7 +76,10 @@ export class ApplicationContainer extends Component {
           ...(!isEmpty(WORKSPACE_ACTIVATE_HANDLER) && { WORKSPACE_ACTIVATE_HANDLER }),
         })
         .data('wsMD', workspace)
-        .on('click', (event) => this.tabSelectionHandler(event))
+        .on(
+          'click',
+          onFirstTap((event) => this.tabSelectionHandler(event)),
+        )
         .appendTo(subNav);
     }
     this.markTab();

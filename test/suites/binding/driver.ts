@@ -13,8 +13,11 @@ export interface ListDriver {
   next?(frame: Locator): Locator;
   /** Locates the control for the earlier page, in a list that shows one page at a time. */
   previous?(frame: Locator): Locator;
-  /** Sorts by a column in ascending order, or reverses the order if the list is already sorted by it. */
-  sortBy(frame: Locator, columnId: string): Promise<void>;
+  /**
+   * Locates the control that sorts by a column in ascending order, or reverses the order if the list is already sorted
+   * by it.
+   */
+  sorter(frame: Locator, columnId: string): Locator;
   /** True if the user scrolls through all records, and only the visible ones have rows. */
   drawsInSight?: boolean;
   /** True if the list has no pages and shows all records at once. */

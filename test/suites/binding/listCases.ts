@@ -74,10 +74,34 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
     const lastPageReversed = numbers(75, 120).reverse();
     await startAt('WS1');
     await expectRows(lastPageReversed);
-    await list.sortBy(listFrame, 'AMT');
+    await list.sorter(listFrame, 'AMT').click();
     await expectRows(firstPage);
-    await list.sortBy(listFrame, 'AMT');
+    await list.sorter(listFrame, 'AMT').click();
     await expectRows(lastPageReversed);
+  });
+
+  it(`a ${viewType} list sorts once at a double tap, and a script's button in it counts both`, async () => {
+    const records = parcels.slice(0, 20);
+    const { page, startAt, listFrame, rows, expectRows, heard, atRest } = await open({
+      records: records.toReversed(),
+    });
+    await startAt('WS1');
+    await expectRows(numbers(0, 20).reverse());
+    await list.sorter(listFrame, 'AMT').dblclick();
+    await atRest();
+    await expectRows(numbers(0, 20));
+    await rows.first().evaluate((row) => {
+      const button = document.createElement('button');
+      button.textContent = 'Count';
+      button.addEventListener('click', () => {
+        (globalThis as unknown as { heard: string[] }).heard.push('tap');
+      });
+      (row.querySelector('td') ?? row).append(button);
+    });
+    await heard();
+    await page.getByRole('button', { name: 'Count' }).dblclick();
+    const taps = (await heard()).filter((entry) => entry === 'tap');
+    expect(taps).toEqual(['tap', 'tap']);
   });
 
   it(`a ${viewType} list raises the events of a row with its record`, async () => {

@@ -6,9 +6,9 @@ const tab = (page: Page, workspaceId: string) => page.locator(`[data-tab-id="${w
 
 const goTo = (page: Page, workspaceId: string) => tab(page, workspaceId).click();
 
-const table: Pick<ListDriver, 'rows' | 'sortBy'> = {
+const table: Pick<ListDriver, 'rows' | 'sorter'> = {
   rows: (frame) => frame.locator('tr[data-row-index]'),
-  sortBy: (frame, columnId) => frame.locator(`th[data-column-id=${columnId}]`).click(),
+  sorter: (frame, columnId) => frame.locator(`th[data-column-id=${columnId}]`),
 };
 
 /** Scrolls a list, and waits until its page has noticed. */

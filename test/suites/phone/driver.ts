@@ -16,8 +16,8 @@ const table = (
   showNext: (frame) => next(frame).click(),
   next,
   previous,
-  sortBy: (frame, columnId) =>
-    frame.locator(`th[data-column-linked=${columnId}] [data-action=column-sorter]`).click(),
+  sorter: (frame, columnId) =>
+    frame.locator(`th[data-column-linked=${columnId}] [data-action=column-sorter]`),
 });
 
 export const phoneDriver: BindingDriver = {

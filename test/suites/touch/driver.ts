@@ -8,7 +8,7 @@ const table: ListDriver = {
   rows: (frame) => frame.locator('tr[data-json]'),
   showNext: (frame) => more(frame).click(),
   next: more,
-  sortBy: (frame, columnId) => frame.locator(`.${columnId}-thead`).click(),
+  sorter: (frame, columnId) => frame.locator(`.${columnId}-thead`),
 };
 
 const refuse = () => Promise.reject(new Error('A plain list has neither pages nor columns.'));
@@ -16,7 +16,9 @@ const refuse = () => Promise.reject(new Error('A plain list has neither pages no
 const plainList: ListDriver = {
   rows: (frame) => frame.locator('li'),
   showNext: refuse,
-  sortBy: refuse,
+  sorter: () => {
+    throw new Error('A plain list has no columns.');
+  },
   showsAll: true,
 };
 
@@ -31,6 +33,8 @@ const plainListExemptions = {
   'loads page after page': 'It shows all records at once.',
   'tells once that a page has failed, and can ask again': 'It shows all records at once.',
   'sorts all its records, up and down': 'It has no columns to sort by.',
+  "sorts once at a double tap, and a script's button in it counts both":
+    'It has no columns to sort by.',
   'raises the events of a row with its record':
     'A tap runs the handler that is registered for the view, and raises no event.',
 };

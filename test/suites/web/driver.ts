@@ -9,7 +9,7 @@ const table: ListDriver = {
   showNext: (frame) => next(frame).click(),
   next,
   previous: (frame) => frame.locator('a.prev'),
-  sortBy: (frame, columnId) => frame.locator(`th[column_id="${columnId}"] button`).click(),
+  sorter: (frame, columnId) => frame.locator(`th[column_id="${columnId}"] button`),
 };
 
 const lists = { PAGING: table, LIST: table, CLASSIC_GRID: table };

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { controlAt } from '#kit/document/markup/controls';
 import type { Emitter } from '../base/emitter';
@@ -21,6 +22,8 @@ export function followPresses(
   const view = grid.getView();
 
   function pressHeader(column: number, event: MouseEvent): void {
+    // A hasty second click would reverse the order again.
+    if (isSecondTap(event)) return;
     const target = event.target as Element;
     // This is the edge by which the user changes the width.
     if (controlAt(target, `.${edgeClass}`)) return;

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { widgets } from '#workspace/widgets/widgets';
 import './banner.css';
@@ -35,12 +36,15 @@ export function showSuccessMessage(text?: string, kind = 'success'): void {
       </div>
     </div>`);
   banner.find('span').text(text || usualText(kind));
-  banner.find('button').on('click', () => {
-    banner.remove();
-    // Its empty frame would look like a field.
-    messageWidget()?.hide();
-    dropSecondTap();
-  });
+  banner.find('button').on(
+    'click',
+    onFirstTap(() => {
+      banner.remove();
+      // Its empty frame would look like a field.
+      messageWidget()?.hide();
+      dropSecondTap();
+    }),
+  );
   const area = messageArea();
   area.children('.zav-banner').remove();
   area.prepend(banner);

@@ -1,6 +1,7 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { ListAnswer } from '#core/store/listAnswer';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
 import { isListView } from '#workspace/contract/listView';
@@ -25,10 +26,13 @@ function followLinks(
   const link = links.toArray().find(({ dataset }) => dataset.orderNo === openedOrder);
   openedOrder = undefined;
   link?.scrollIntoView({ block: 'center' });
-  links.off('.activities').on('click.activities', ({ currentTarget }) => {
-    openedOrder = currentTarget.dataset.orderNo;
-    if (isListView(this.renderer)) askForPage(widgetId, this.renderer.getCurrentPage());
-  });
+  links.off('.activities').on(
+    'click.activities',
+    onFirstTap(({ currentTarget }) => {
+      openedOrder = currentTarget.dataset.orderNo;
+      if (isListView(this.renderer)) askForPage(widgetId, this.renderer.getCurrentPage());
+    }),
+  );
 }
 
 VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, followLinks);

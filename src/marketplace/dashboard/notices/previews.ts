@@ -1,6 +1,7 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import '#kit/responsive/collapse';
 import { isPhone } from '../../common/screens/isPhone';
@@ -71,7 +72,10 @@ function shorten(widgetId: string, preview: Preview, view: JQuery): void {
   if (preview.hidesEmpty) view.closest(`[data-widgetid="${widgetId}"]`).toggle(text !== '');
   const more = '<span><button type="button">Read More</button></span>';
   target.empty().append($('<bdi>').text(`${text} ... `), more);
-  teaser.on('click', () => showFullList(preview, view));
+  teaser.on(
+    'click',
+    onFirstTap(() => showFullList(preview, view)),
+  );
 }
 
 for (const [widgetId, preview] of Object.entries(previews)) {

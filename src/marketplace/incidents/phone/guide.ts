@@ -1,4 +1,5 @@
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import './guide.css';
 
@@ -34,7 +35,7 @@ function showGuide(): void {
         <button type="button" id="inc_swipe_btn" class="inc_swipe_btn">Got it</button>
       </div>
     </div>`);
-  overlay.on('click', endGuide).appendTo('#CONTENT_DIV');
+  overlay.on('click', onFirstTap(endGuide)).appendTo('#CONTENT_DIV');
   overlay.find('button').trigger('focus');
 }
 

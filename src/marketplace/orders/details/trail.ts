@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import '../../common/styles/trail.css';
 import { ownText } from '../../common/values/ownText';
@@ -11,7 +12,10 @@ export function showTrail(owner: Owner): void {
   if (dataStore.SELECTED_ORDER?.offering_type === 'services') return;
   const orders = $('<a class="ws-link" href="#" data-ws-link="ORDERS_WS">')
     .text(ownText('Orders'))
-    .on('click', () => vq.launch?.({ workspaceId: 'ORDERS_WS', layoutId: 'ORDERS_SWS' }));
+    .on(
+      'click',
+      onFirstTap(() => vq.launch?.({ workspaceId: 'ORDERS_WS', layoutId: 'ORDERS_SWS' })),
+    );
   const trail = $('<ol class="zav-trail">').append(
     $('<li>').append(orders),
     $('<li aria-current="page">').text(ownText('New Invoice')),

@@ -1,4 +1,5 @@
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { publishOperations } from '../../common/publishOperations';
 import '../../common/screens/banner.css';
@@ -37,10 +38,13 @@ function showResult(result?: SigningResult): void {
     </div>`);
   banner.find('b').text(result.orderNo ?? '');
   banner.find('span').append(document.createTextNode(result.message || usualText(result)));
-  banner.find('button').on('click', () => {
-    banner.remove();
-    dropSecondTap();
-  });
+  banner.find('button').on(
+    'click',
+    onFirstTap(() => {
+      banner.remove();
+      dropSecondTap();
+    }),
+  );
   $('#e-sign-response').remove();
   $('#CONTENT_DIV').prepend(banner);
   window.scrollTo(0, 0);

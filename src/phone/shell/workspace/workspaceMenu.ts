@@ -1,5 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
+import { everyTap, onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { isTextPart } from '#kit/document/markup/controls';
 import { isRightToLeft } from '#kit/layouts/direction';
@@ -28,9 +29,9 @@ export function bindEntries(host: JQuery): void {
     .filter((_, link) => !isTextPart(link))
     .parent()
     .off('click.entry')
-    .on('click.entry', isBar(host) ? tapInBar : tapInAccordion);
+    .on('click.entry', onFirstTap(isBar(host) ? tapInBar : tapInAccordion));
   // The kit has already opened the drop-down, so the tap must go no further.
-  host.find('.dropdown-toggle').off('click.entry').on('click.entry', stop);
+  host.find('.dropdown-toggle').off('click.entry').on('click.entry', everyTap(stop));
 }
 
 function tapInBar(this: HTMLElement, event: JQuery.TriggeredEvent): void {

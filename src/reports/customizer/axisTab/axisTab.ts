@@ -2,6 +2,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { columnsOf } from '#kit/charts/chartColumns';
 import type { ChartConfig } from '#kit/charts/chartConfig';
 import { type CustomizableChart, chartViewOf } from '#kit/charts/chartViews';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { type Configuration, containerIds, type PlacedColumn } from '../configuration';
 import { draw, panelOf, partOf } from '../elements';
@@ -77,7 +78,7 @@ function createAxisRow(config: Configuration, column: PlacedColumn): HTMLElement
   axis.val(present.axis ?? 'Y').on('change', () => changeAxis(config, row));
   type.val(present.seriesType ?? 'column');
   choosePin(pins, present.pin);
-  pins.children().on('click', toggleClass);
+  pins.children().on('click', onFirstTap(toggleClass));
   return row;
 }
 

@@ -7,6 +7,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { element } from '#kit/document/element';
 import { pictureAddress } from '#kit/document/files/pictureAddress';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import type { LeafletMap, Marker } from '#kit/map/map';
 import { type GivenLocation, type MarkedLocation, placeOf } from '#kit/views/places';
@@ -136,10 +137,11 @@ export class MapWidget extends FactoryWidget<MapOptions> {
       isTappable: Boolean(callback),
     });
     if (callback) {
-      marker.on('click', () => {
+      const tell = () => {
         const { lat: latitude, lng: longitude } = marker.getLatLng();
         callback({ latitude, longitude, map, marker });
-      });
+      };
+      marker.on('click', everyTap(tell));
     }
     this.markers[`${place.latitude}|${place.longitude}`] = marker;
     return marker;

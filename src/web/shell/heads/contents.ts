@@ -1,6 +1,7 @@
 import { VLHFR } from '#core/registries/handlerRegistries';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { userName } from '#kit/session/userName';
 import './contents.css';
@@ -11,7 +12,10 @@ function drawHeader(): HTMLElement {
     class: 'btn-default',
     text: frameworkText('LBL_LOGOUT', 'Log out'),
   });
-  logOut.on('click', () => vq.logoutUser?.());
+  logOut.on(
+    'click',
+    onFirstTap(() => vq.logoutUser?.()),
+  );
   const line = $('<div>', { class: 'vq-web-head__line' }).append(
     $('<img>', { src: 'pictures/logo.svg', alt: 'Zav' }),
     $('<span>', { class: 'vq-web-head__user', text: userName() }),

@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { everyTap, onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { openDocument } from '../../../common/documents/openPDF';
@@ -55,17 +56,26 @@ function fillStrip(strip: JQuery, userType: string, markup: string): void {
   strip.closest('label').attr('for', '');
   strip.empty().prop('innerHTML', markup);
   for (const [linkId, setting] of Object.entries(documents[userType] ?? {})) {
-    strip.find(`#${linkId}`).on('click', () => openDocument(String(getValueForKey(setting))));
+    strip.find(`#${linkId}`).on(
+      'click',
+      onFirstTap(() => openDocument(String(getValueForKey(setting)))),
+    );
   }
   strip.find('.prev_nxt').toggle(!isPhone());
   strip
     .find('#previousAction')
     .prop('disabled', !neighbour(-1))
-    .on('click', () => step(-1));
+    .on(
+      'click',
+      everyTap(() => step(-1)),
+    );
   strip
     .find('#nextAction')
     .prop('disabled', !vq.zav.selectedIncident && !neighbour(1))
-    .on('click', () => step(1));
+    .on(
+      'click',
+      everyTap(() => step(1)),
+    );
 }
 
 /** Shows this user's manuals and policy, and the buttons for the next and the previous incident. */

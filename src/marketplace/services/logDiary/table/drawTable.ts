@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { editTable } from '../../grid/editedTable';
 import { serviceStore } from '../../serviceStore';
@@ -35,8 +36,11 @@ export function prepareTable(diary: Diary, app: Owner, elem: HTMLElement): void 
   $(elem)
     .find('a#openSLADoc')
     .toggle(Boolean(serviceStore.sla_document))
-    .on('click', (event) => {
-      event.preventDefault();
-      openAgreement(app);
-    });
+    .on(
+      'click',
+      onFirstTap((event) => {
+        event.preventDefault();
+        openAgreement(app);
+      }),
+    );
 }
