@@ -9,7 +9,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { preferences } from '#metadata/preferences/preferences';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
-import { onFirstTap } from '../../document/gestures/repeatedTap';
+import { everyTap, onFirstTap } from '../../document/gestures/repeatedTap';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { DocumentLayer } from '../../document/layer';
 import { PageIds } from '../../document/pageIds';
@@ -134,7 +134,7 @@ export class FormContainer extends Component implements contract.FormContainer {
     entry.formContainerObj = this;
     button.addEventListener(
       'click',
-      onFirstTap(() => {
+      everyTap(() => {
         button.focus();
         entry.handler((scope as ActionButton) ?? entry);
       }),
