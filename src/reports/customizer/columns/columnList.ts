@@ -1,6 +1,7 @@
 import { VGH } from '#core/registries/globalHandlers';
 import { seriesNameOf } from '#kit/charts/chartColumns';
 import { dragOnto } from '#kit/document/gestures/dragOnto';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { countTaps } from '#kit/lists/tapSeries';
@@ -31,9 +32,10 @@ function fillColumnList(config: Configuration, panel: CustomizerPanel): void {
   }
   // Not every web view raises a double-click after two taps.
   const beginsSeries = countTaps<void>(doubleTapTime, () => {});
-  listen(pageOwner, list, 'click dblclick', `.${boxClass}`, ({ type, currentTarget: box }) => {
+  const choose = everyTap(({ type, currentTarget: box }: JQuery.TriggeredEvent) => {
     if (type === 'dblclick' || !beginsSeries(box)) select(config, box);
   });
+  listen(pageOwner, list, 'click dblclick', `.${boxClass}`, choose);
   listen(pageOwner, list, 'keydown', `.${boxClass}`, (event) => {
     if (event.key !== 'Enter' && event.key !== ' ') return;
     // The space bar would scroll the list, too.
