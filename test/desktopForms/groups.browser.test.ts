@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { FormFieldSet } from '#desktop/forms/fieldSet/formFieldSet';
 import type { InfoPanel } from '#desktop/forms/infoPanel/infoPanel';
-import type { LibFormWrapper } from '#desktop/forms/wrapper/formWrapper';
+import type { DesktopFormWrapper } from '#desktop/forms/wrapper/formWrapper';
 import { VFEC } from '#forms/formEvents';
 import { buttonRow, form, group, item, mandatory, rows } from '#server/builders/forms';
 import { newFormId } from '../suites/forms/stage';
@@ -142,7 +142,7 @@ test('a composite shares its row by the anchors, and the form finds its fields a
   // A button can have the focus like a field, but has no value.
   manager.focus('FIND');
   expect(document.activeElement).toHaveTextContent('FIND');
-  expect((manager.wrapper as unknown as LibFormWrapper).getForm()?.getValues()).toEqual({
+  expect((manager.wrapper as unknown as DesktopFormWrapper).getForm()?.getValues()).toEqual({
     A: 'a',
     B: '',
     C: '',

@@ -1,7 +1,7 @@
 import '#modules/FORM_FRAMEWORK';
 import '#modules/ext_FORM_COMPONENTS';
 import { expect, onTestFinished, test } from 'vitest';
-import type { LibFormWrapper } from '#desktop/forms/wrapper/formWrapper';
+import type { DesktopFormWrapper } from '#desktop/forms/wrapper/formWrapper';
 import { Panel } from '#desktop/toolkit/panel/panel';
 import type { PushedForm } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
@@ -18,7 +18,7 @@ import {
 import { openMarket } from '../market/market';
 import { elementOf, newFormId, openForm } from '../suites/forms/stage';
 
-const wrapperOf = (manager: FormManager) => manager.wrapper as unknown as LibFormWrapper;
+const wrapperOf = (manager: FormManager) => manager.wrapper as unknown as DesktopFormWrapper;
 
 /** Opens a form with these items, to which others can be added. */
 async function open(items: Item[], parts: FormParts = {}, config: FormConfig = {}) {

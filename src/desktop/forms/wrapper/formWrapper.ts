@@ -45,11 +45,11 @@ class WrapperPanel extends Panel {
   }
 }
 
-export interface LibFormWrapper extends WrapperUploads {}
+export interface DesktopFormWrapper extends WrapperUploads {}
 
-/** The panel of a form, and finds its components for the manager. */
+/** Holds the panel of a form, and finds its components for the manager. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
-export class LibFormWrapper extends Component implements contract.FormWrapper {
+export class DesktopFormWrapper extends Component implements contract.FormWrapper {
   declare config: contract.WrapperConfig['config'];
   declare wrapperPanel: Panel;
   declare private isAwaited: boolean;
@@ -265,6 +265,6 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 }
 
-Object.assign(LibFormWrapper.prototype, wrapperUploads);
-publish('varnel.lib.LibFormWrapper', LibFormWrapper);
-VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, LibFormWrapper);
+Object.assign(DesktopFormWrapper.prototype, wrapperUploads);
+publish('varnel.lib.LibFormWrapper', DesktopFormWrapper);
+VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, DesktopFormWrapper);
