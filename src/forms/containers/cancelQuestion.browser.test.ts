@@ -1,8 +1,26 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Lifetime } from '#core/components/lifetime';
-import { askToCancel } from './cancelQuestion';
+import type { FormManager } from '../manager/formManager';
+import { standWithInput } from '../submission/standingForms';
+import { askToCancel, leaveForm } from './cancelQuestion';
 
 const question = () => document.querySelector('dialog[open]');
+
+test('a form that stays although its user has agreed to leave it asks again', () => {
+  const view = document.body.appendChild(document.createElement('form'));
+  const form = Object.assign(new Lifetime(), { getFormView: () => view });
+  standWithInput(form, () => true);
+  // The next screen doesn't load.
+  const leave = vi.fn();
+  for (const times of [1, 2]) {
+    leaveForm(form as unknown as FormManager, leave);
+    expect(leave).toHaveBeenCalledTimes(times - 1);
+    question()?.querySelector<HTMLElement>('button:last-of-type')?.click();
+    expect(leave).toHaveBeenCalledTimes(times);
+  }
+  form.end();
+  view.remove();
+});
 
 test('a question about several forms says what it is about, and closes once all of them have ended', () => {
   const forms = [new Lifetime(), new Lifetime()];

@@ -6,7 +6,7 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { FormManager } from '../manager/formManager';
-import { formsLostWith, giveUp, viewOf } from '../submission/standingForms';
+import { formsLostWith, type StandingForm, viewOf } from '../submission/standingForms';
 
 let question: Dialog | undefined;
 
@@ -44,21 +44,20 @@ export function closeQuestion(): void {
 }
 
 /**
- * Asks the user before a step that closes a part of the page, or all of it, if they would lose something with that.
- * Returns whether the step has to wait for the answer.
+ * Asks the user before a step that closes a part of the page, or all of it, if they would lose something with that. The
+ * step gets the forms in question. Returns whether it has to wait for the answer.
  */
-export function askBeforeLoss(step: () => void, part?: Element): boolean {
+export function askBeforeLoss(step: (lost: StandingForm[]) => void, part?: Element): boolean {
   finishTyping();
   const lost = formsLostWith(part);
-  if (lost.length === 0) return false;
-  askToCancel(() => {
-    giveUp(lost);
-    step();
-  }, lost);
-  return true;
+  if (lost.length > 0) askToCancel(() => step(lost), lost);
+  return lost.length > 0;
 }
 
-/** Leaves a form at once if the user loses nothing by that, and otherwise asks first. */
+/**
+ * Leaves a form at once if the user loses nothing by that, and otherwise asks first. If the form stays after all, as when
+ * the next screen can't be loaded, later steps ask again.
+ */
 export function leaveForm(form: FormManager | undefined, leave: () => void): void {
   const view = form && viewOf(form);
   if (!view || !askBeforeLoss(leave, view)) leave();

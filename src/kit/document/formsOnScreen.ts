@@ -4,7 +4,7 @@ import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { askBeforeLoss } from '#forms/containers/cancelQuestion';
-import { formsLostWith, standingForms, viewOf } from '#forms/submission/standingForms';
+import { formsLostWith, giveUp, standingForms, viewOf } from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
@@ -36,10 +36,17 @@ addEventListener(
   true,
 );
 
+/** The step may lead to others, such as one back in the browser, which then ask no more. */
+const askOnce = (step: () => void, part?: Element): boolean =>
+  askBeforeLoss((lost) => {
+    giveUp(lost);
+    step();
+  }, part);
+
 /** Whoever goes on to another workspace reads there what has become of a form that is being sent. */
 guardSteps((step, part, isOwnStep = isUsersStep) => {
   if (!isOwnStep) return false;
-  return (part !== undefined && mustStay(part)) || askBeforeLoss(step, part);
+  return (part !== undefined && mustStay(part)) || askOnce(step, part);
 });
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
@@ -64,7 +71,7 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   if (popup === null) return;
   const goOn = () =>
     isStep ? navigation.traverseTo(destination.key) : navigation.navigate(destination.url);
-  if (mustStay(popup) || askBeforeLoss(goOn, popup)) event.preventDefault();
+  if (mustStay(popup) || askOnce(goOn, popup)) event.preventDefault();
 });
 
 // Where no step back leads to another screen, the phone's key would ask whether to log out.
