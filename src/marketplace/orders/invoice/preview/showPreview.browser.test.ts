@@ -21,14 +21,15 @@ const controller = '/invoicePreview';
 
 interface WindowLaunch {
   modalId: string;
+  cssClass: string;
   callback(this: ModalWindow): void;
 }
 
 /** Opens a window with the widget's two buttons, as a binding does. */
-function openWindow({ modalId, callback }: WindowLaunch): void {
-  document.body.innerHTML = `<div data-modal-id="${modalId}" class="modal-content">
+function openWindow({ modalId, cssClass, callback }: WindowLaunch): void {
+  document.body.innerHTML = `<div data-modal-id="${modalId}" class="${cssClass}"><div class="modal-content">
     <button class="flaticon-modal-close">Close</button><main></main>
-    <a data-item-id="PROCESS_BTN">Create</a><a data-item-id="CANCEL_BTN">Cancel</a></div>`;
+    <a data-item-id="PROCESS_BTN">Create</a><a data-item-id="CANCEL_BTN">Cancel</a></div></div>`;
   const opened = document.body.firstElementChild as HTMLElement;
   const hideModal = () => void $(opened).remove();
   $(opened).find('button').on('click', hideModal);
