@@ -1,5 +1,6 @@
 import type { Browser, BrowserContextOptions } from 'playwright-core';
-import { expect } from 'vitest';
+import { expect, TestRunner } from 'vitest';
+
 import {
   type SampleServer,
   type SampleServerOptions,
@@ -55,6 +56,10 @@ export async function openPhone(server: SampleServer, contextOptions: BrowserCon
   page.on('pageerror', (error) => errors.push(String(error)));
   page.on('console', (message) => {
     if (message.type() === 'error') errors.push(message.text());
+  });
+
+  TestRunner.getCurrentTest()?.context.onTestFailed(() => {
+    if (errors.length > 0) console.error(['The page has logged:', ...errors].join('\n'));
   });
 
   const { atRest, isAtRest } = await watchWork(page);

@@ -38,8 +38,9 @@ function registerPartials(name: string, known = new Set<string>()): void {
   }
 }
 
-function reportMissing(name: string): void {
-  LOGGER.error(`There is no precompiled template ${name}.`);
+function reportMissing(name: string, inFolder: string): void {
+  const places = [...new Set([inFolder, name])].join(' or ');
+  LOGGER.error(`There is no precompiled template under ${places}.`);
   globalEvents.raiseEvent('filemissing', name);
 }
 
@@ -65,7 +66,7 @@ export class PrecompiledTemplate extends TemplateObject {
       if (name === undefined) return;
       this.load(name, (template) => {
         // The caller still has to get a result.
-        if (!template) reportMissing(name);
+        if (!template) reportMissing(name, this.nameInFolder(name));
         const markup = template ? this.draw(template) : '';
         this.handOver(markup, callback, scope, additionalConfig);
         drawInOrder(later);

@@ -36,7 +36,7 @@ const tool = (name: string, TEXT: string): Tool => ({
 });
 
 /** Tools that the metadata names, in the order in which they stand. */
-const namedTools = [
+export const namedTools = [
   ['refresh', 'Refresh'],
   ['print', 'Print'],
   ['excel', 'Excel'],

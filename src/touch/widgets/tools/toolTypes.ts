@@ -26,7 +26,7 @@ export interface ToolParameters {
 }
 
 /** Any other tool that metadata may name does nothing in this binding. */
-const names = ['refresh', 'help', 'collapse', 'expand', 'print', 'pdf', 'excel', 'CSV'];
+export const toolNames = ['refresh', 'help', 'collapse', 'expand', 'print', 'pdf', 'excel', 'CSV'];
 
 /** Reads the tools that a view's metadata lists. */
 export function toolsIn(list: unknown): ToolEntry[] {
@@ -34,7 +34,7 @@ export function toolsIn(list: unknown): ToolEntry[] {
     .toUpperCase()
     .split(/[\s,]+/);
   return wanted.flatMap((name) => {
-    const qtip = names.find((one) => one.toUpperCase() === name);
+    const qtip = toolNames.find((one) => one.toUpperCase() === name);
     return qtip ? [{ qtip }] : [];
   });
 }
