@@ -44,7 +44,7 @@ const listsSelect = (field: OptionField, count: number): boolean =>
 
 function selectTextOf({ combundleKey }: OptionField): string {
   const key = 'LBL_SELECT';
-  return bundleText(combundleKey, key) || frameworkText(key);
+  return bundleText(combundleKey, key) || frameworkText(key, 'Select');
 }
 
 /** The text stands in the bundle under a prefix and the key. A key without a text shows itself. */
@@ -122,6 +122,8 @@ export function fillFromBundle(
 
 /** From now on, the list begins with the entry for no choice. */
 export function offerSelect(field: OptionField): void {
+  const { store, valueField, selectKey, options } = field;
   field.includeSelect = true;
-  if (!field.hasValue(field.selectKey)) listOptions(field, field.options, true);
+  // An option with an empty key also answers to a blank one, and is no such entry.
+  if (!store.find(valueField, selectKey)) listOptions(field, options, true);
 }

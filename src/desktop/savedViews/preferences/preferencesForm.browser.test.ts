@@ -135,6 +135,18 @@ test('a filter has the fields that suit its column, and only these are sent', as
   expect([shown(), form.markFaults()]).toEqual([[], false]);
 });
 
+test('without a column, the condition of a filter is the entry for no choice', async () => {
+  open();
+  const shown = () =>
+    ['CONSTRAINT1', 'CONSTRAINT2'].map((id) => field(`${id}_COM_PREF_FILTER`).getText());
+  expect(shown()).toEqual(['Select', 'Select']);
+  await choose('FILTER1_COMBO_PREF_FILTER', 'City');
+  await choose('CONSTRAINT1_COM_PREF_FILTER', 'contains');
+  expect(shown()).toEqual(['contains', 'Select']);
+  await choose('FILTER1_COMBO_PREF_FILTER', 'Select');
+  expect(shown()).toEqual(['Select', 'Select']);
+});
+
 test('saved filters come back as they were', () => {
   open({
     FILTERS: [
