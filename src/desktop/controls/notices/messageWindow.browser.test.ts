@@ -134,6 +134,24 @@ test('the messages take turns in one notice, but not under the pointer', async (
   expect(seen()).toBe('One');
 });
 
+test('a notice that hides between its messages shows them all, until somebody closes it', () => {
+  const msgs = ['One', 'Two'].map((text) => ({ text }));
+  // The effect lasts until the test ends it.
+  const hideFx = { mode: 'custom', callback: vi.fn() } as const;
+  const notice = notify({ msgs, interval: 5000 });
+  const closed = notify({ msgs, interval: 5000, autoHide: false, hideFx });
+  vi.advanceTimersByTime(3000);
+  expect(notice.isVisible()).toBe(false);
+  closed.close();
+  vi.advanceTimersByTime(2000);
+  expect([notice.isVisible(), notice.body.textContent]).toEqual([true, 'Two']);
+  expect(closed.isVisible()).toBe(false);
+  closed.afterHide();
+  expect(closed.isDestroyed).toBe(true);
+  notice.close();
+  expect(notice.isDestroyed).toBe(true);
+});
+
 it.each<[MessageWindowSettings['origin'], [number, number]]>([
   [{ increment: false }, [20, 0]],
   [{ pos: 't-t', spaY: 10 }, [495, 720]],

@@ -56,7 +56,7 @@ export interface MessageWindowSettings extends Omit<WindowSettings, 'manager'> {
   textPin?: string;
   textUnpin?: string;
   textHelp?: string;
-  /** If true, a hidden notice is destroyed. */
+  /** If true, a hidden notice is destroyed. By default, only one with an interval isn't. */
   autoDestroy?: boolean;
   manager?: MessageWindowGroup;
 }
@@ -77,7 +77,7 @@ export class MessageWindow extends Window {
   declare textPin?: string;
   declare textUnpin?: string;
   declare textHelp?: string;
-  declare autoDestroy: boolean;
+  declare autoDestroy?: boolean;
   /** The slot of the notice, if it has one. */
   declare pos?: number;
   /** The distance from where the first notice stands. */
@@ -102,7 +102,6 @@ export class MessageWindow extends Window {
       origin: {},
       msgs: [],
       hoverCls: 'vq-notice-over',
-      autoDestroy: true,
       width: 250,
       manager: MessageWindowMgr,
     };
@@ -157,7 +156,8 @@ export class MessageWindow extends Window {
     this.stopRefresh?.();
     if (!this.interval) return;
     this.stopRefresh = this.every(this.interval, () => {
-      if (!this.rendered) return;
+      // The effect with which a closed notice leaves may still run.
+      if (!this.rendered || this.isClosing) return;
       if (this.hidden) this.show();
       else this.animShow();
     });
@@ -213,7 +213,8 @@ export class MessageWindow extends Window {
 
   override afterHide(): void {
     super.afterHide();
-    if (this.hidden && this.autoDestroy) this.close();
+    const { autoDestroy = !this.interval } = this;
+    if (this.hidden && autoDestroy) this.close();
   }
 
   override onHide(): void {

@@ -55,7 +55,7 @@ export class Window extends Panel {
   declare private opener?: HTMLElement;
   declare private lastFocused?: HTMLElement;
   declare private leavePage?: () => void;
-  declare private isClosing: boolean;
+  declare protected isClosing: boolean;
 
   constructor(settings?: WindowSettings) {
     super(settings);
