@@ -15,7 +15,7 @@ export type Handler = (event: JQuery.TriggeredEvent, ...details: never[]) => unk
  * Wraps a listener that jQuery calls for the elements that match a selector. It passes over what a text from outside has
  * brought with it, and hears taps as with `listen`.
  */
-export function onControls<E extends Tap & { currentTarget: Element }, D extends unknown[]>(
+function onControls<E extends Tap & { currentTarget: Element }, D extends unknown[]>(
   handler: Listener<E, D>,
 ): Listener<E, D> {
   const run = onFirstTap(handler);

@@ -6,7 +6,7 @@ import './contextMenu';
 import type { PressPosition } from './gestures/longPress';
 import { onTapAnywhere } from './gestures/taps';
 import { $ } from './jquery';
-import { onControls } from './listen';
+import { listen, pageOwner } from './listen';
 import { controlAt } from './markup/controls';
 
 export interface RecordMenu {
@@ -48,20 +48,16 @@ export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
 
 /** Lets the entries of a menu run their handlers. */
 export function runEntries(container: JQuery, action: RecordMenu['action']): void {
-  container.off('click.menu').on(
-    'click.menu',
-    'li > a',
-    onControls((event) => {
-      event.preventDefault();
-      event.stopPropagation();
-      const entry = event.currentTarget as HTMLElement;
-      const menuId = (entry.dataset.contextId ?? '').trim();
-      // This entry only opens its own list of entries.
-      if (entry.matches('.dropdown-submenu > a') && isEmpty(VMHR.getHandler(menuId))) return;
-      vq.util.hideContextMenu();
-      VMHR.executeHandler(menuId, action);
-    }),
-  );
+  listen(pageOwner, container.off('click.menu'), 'click.menu', 'li > a', (event) => {
+    event.preventDefault();
+    event.stopPropagation();
+    const entry = event.currentTarget as HTMLElement;
+    const menuId = (entry.dataset.contextId ?? '').trim();
+    // This entry only opens its own list of entries.
+    if (entry.matches('.dropdown-submenu > a') && isEmpty(VMHR.getHandler(menuId))) return;
+    vq.util.hideContextMenu();
+    VMHR.executeHandler(menuId, action);
+  });
 }
 
 /** Opens what the view offers for the record that the target shows. */

@@ -5,7 +5,7 @@ import { raiseTap } from '../lists/tapEvents';
 import { countTaps } from '../lists/tapSeries';
 import { everyTap } from './gestures/repeatedTap';
 import { $ } from './jquery';
-import { onControls } from './listen';
+import { listen, pageOwner } from './listen';
 import { controlAt, isTextPart } from './markup/controls';
 
 type Row = Record<string, unknown>;
@@ -80,9 +80,8 @@ function change(event: HookEvent): void {
 export function bindTemplateHooks(container: HTMLElement, owner: HookOwner): void {
   const held = $(container);
   if (!held.data(name)) {
-    held
-      .on(`click.${name}`, '[data-single-click="true"]', onControls(everyTap(tap)))
-      .on(`change.${name}`, '[data-input-change="true"]', onControls(change));
+    listen(pageOwner, held, `click.${name}`, '[data-single-click="true"]', everyTap(tap));
+    listen(pageOwner, held, `change.${name}`, '[data-input-change="true"]', change);
   }
   held.data(name, owner);
 }

@@ -1,5 +1,5 @@
 import { $ } from '#kit/document/jquery';
-import { onControls } from '#kit/document/listen';
+import { listen, pageOwner } from '#kit/document/listen';
 import { leave } from '#kit/layouts/leaving';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { openCustomizer } from '#kit/widgets/frame/openCustomizer';
@@ -61,18 +61,13 @@ const openCustomTool: Action = (frame, link) => {
 };
 
 export function bindHeaderTools(frame: Portlet): void {
-  $(frame.portletHeaderDiv ?? [])
-    .off('click')
-    .on(
-      'click',
-      'a',
-      onControls((event) => {
-        event.preventDefault();
-        const link = event.currentTarget as HTMLElement;
-        const view = link.closest<HTMLElement>('[data-view-id]');
-        if (view) chooseView(frame, view);
-        else if (link.matches('[name="portlet_customTool"]')) openCustomTool(frame, link);
-        else actions[link.dataset.itemId ?? '']?.(frame, link);
-      }),
-    );
+  const header = $(frame.portletHeaderDiv ?? []).off('click');
+  listen(pageOwner, header, 'click', 'a', (event) => {
+    event.preventDefault();
+    const link = event.currentTarget as HTMLElement;
+    const view = link.closest<HTMLElement>('[data-view-id]');
+    if (view) chooseView(frame, view);
+    else if (link.matches('[name="portlet_customTool"]')) openCustomTool(frame, link);
+    else actions[link.dataset.itemId ?? '']?.(frame, link);
+  });
 }

@@ -3,7 +3,7 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { queueViews } from '#forms/requestModels/queues/queues';
 import { $ } from '#kit/document/jquery';
-import { onControls } from '#kit/document/listen';
+import { listen, pageOwner } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
 import '#kit/document/gestures/longPress';
 import type { PressPosition } from '#kit/document/gestures/longPress';
@@ -76,12 +76,11 @@ export function bindRowActions(body: HTMLElement, view: ListTemplateView): void 
     selector: string,
     react: (element: HTMLElement, event: Event) => void,
   ) => {
-    const listener = onControls((given: JQuery.TriggeredEvent) => {
+    listen(pageOwner, body, `${event}.${name}`, selector, (given) => {
       given.preventDefault();
       given.stopPropagation();
       react(given.currentTarget, given.originalEvent as Event);
     });
-    $(body).on(`${event}.${name}`, selector, listener);
   };
   const isOnRows = context.opensOnRows;
   const buttons = [`${target} [data-item-id="CONTEXT"] [data-item-action]`];

@@ -1,6 +1,5 @@
 import { vq } from '#core/root';
-import { $ } from '#kit/document/jquery';
-import { onControls } from '#kit/document/listen';
+import { listen, pageOwner } from '#kit/document/listen';
 import { leave } from '#kit/layouts/leaving';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -38,9 +37,8 @@ const controls: Record<string, (button: HTMLElement) => void> = {
 };
 
 for (const [selector, run] of Object.entries(controls)) {
-  const press = onControls((event: JQuery.ClickEvent<Document, unknown, HTMLElement>) => {
+  listen(pageOwner, document, 'click', selector, (event) => {
     event.preventDefault();
     run(event.currentTarget);
   });
-  $(document).on('click', selector, press);
 }
