@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { readAmount } from '#forms/values/numbers/plainAmount';
 import { element } from '#kit/document/element';
-import { onFirstTap } from '#kit/document/gestures/repeatedTap';
+import { everyTap, onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import { comparisonOf } from '#kit/lists/filters/constraints';
@@ -107,7 +107,7 @@ export class ColumnFilter {
       const entry = element('button', { type: 'button' }, column.LIST_DATA);
       entry.addEventListener(
         'click',
-        onFirstTap(() => this.chooseColumn(column)),
+        everyTap(() => this.chooseColumn(column)),
       );
       return entry;
     });
