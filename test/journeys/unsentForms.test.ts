@@ -387,6 +387,10 @@ it.each(Object.keys(waysOut))(
       await expect.poll(() => questions).toHaveLength(index + 1);
       expect(await title.inputValue()).toBe('Chair');
     }
+    // The page stays when a link calls somebody.
+    const call = '<a id="CALL" href="tel:1800">Call</a>';
+    await page.evaluate((link) => document.body.insertAdjacentHTML('beforeend', link), call);
+    await page.locator('#CALL').press('Enter');
     watch('accept');
     const reloaded = page.waitForEvent('load');
     await page.evaluate('void setTimeout(() => location.reload())');

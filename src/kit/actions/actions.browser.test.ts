@@ -78,6 +78,8 @@ it.each([
   ['https://market.test/file', true],
   ['/own/file', false],
   ['data:text/plain,file', false],
+  ['tel:1800', false],
+  ['mailto:help@market.test', false],
 ])('the guard takes a download link to %s: %s', (address, isTaken) => {
   setHybrid(true);
   document.body.innerHTML = `<a download href="${address}">Go</a>`;

@@ -36,7 +36,7 @@ const isOnServer = ({ protocol, host }: Pick<Link, 'protocol' | 'host'>): boolea
 const isOwnPage = (link: Parameters<typeof isOnServer>[0]): boolean =>
   !needs.isHybrid && isOnServer(link);
 
-/** Does the same for a link that needs no window of its own. */
+/** Opens an address that needs no window of its own. In a browser, a page of the server replaces this one. */
 export function openPage(address: string): void {
   const isOwn = address && isOwnPage(new URL(address, location.href));
   if (!isOwn || address.startsWith('#')) openAddress(address);
@@ -47,6 +47,9 @@ export function openPage(address: string): void {
 const isOwnDownload = (link: Link): boolean =>
   link.hasAttribute('download') &&
   (['blob:', 'data:'].includes(link.protocol ?? '') || isOnServer(link));
+
+/** The browser or the phone hands these to another program, and the app stays. */
+const isCallOrMail = ({ protocol }: Link): boolean => protocol === 'tel:' || protocol === 'mailto:';
 
 /** With these keys, the browser opens a link in a tab or window of its own. */
 export const opensElsewhere = ({
@@ -98,7 +101,7 @@ function follow(link: Link): void {
 }
 
 onTapAnywhere(':any-link', (link: Link, event, isRepeated) => {
-  if (isToggle(link) || isOwnDownload(link)) return;
+  if (isToggle(link) || isOwnDownload(link) || isCallOrMail(link)) return;
   const address = addressOf(link);
   const isWithinApp = !address || address.startsWith('#');
   if (!isWithinApp && isOwnPage(link)) {

@@ -77,18 +77,22 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
 // Where no step back leads to another screen, the phone's key would ask whether to log out.
 letWindowsTakeBackKey(() => mustStay());
 
-/** True while code leaves the page, as that of a screen may once a form is sent. An older browser doesn't tell. */
-let isCodesStep = false;
+/**
+ * True while code leaves the page, as that of a screen may once a form is sent, or while a link calls somebody, for which
+ * the page stays. An older browser doesn't tell.
+ */
+let losesNothing = false;
 
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const { destination, downloadRequest, userInitiated } = event;
-  if (!destination.sameDocument && downloadRequest === null) isCodesStep = !userInitiated;
+  if (destination.sameDocument || downloadRequest !== null) return;
+  losesNothing = !userInitiated || /^(tel|mailto):/i.test(destination.url);
 });
 
 /** Before a reload, or when the back key leads out of the app, only the browser itself can ask. */
 addEventListener('beforeunload', (event) => {
-  const isUsers = !(isCodesStep || page.isGoingOn || page.isLoggedOut);
-  isCodesStep = false;
+  const isUsers = !(losesNothing || page.isGoingOn || page.isLoggedOut);
+  losesNothing = false;
   if (!isUsers) return;
   finishTyping();
   if (isBeingSent() || formsLostWith().length > 0) event.preventDefault();
