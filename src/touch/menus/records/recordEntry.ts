@@ -6,7 +6,7 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
-import { onFirstTap } from '#kit/document/gestures/repeatedTap';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import { closePopup, isPopupOpen, onceClosed } from '../../page/popup/popup';
 import { viewsModel } from '../viewsModel';
@@ -76,6 +76,6 @@ export function addEntry(
   if (isEmpty(VMHR.getHandler(node.menu_id))) return;
   entry.addEventListener(
     'click',
-    onFirstTap(() => choose(entry, node.menu_id, subject)),
+    everyTap(() => choose(entry, node.menu_id, subject)),
   );
 }

@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
-import { onFirstTap } from '#kit/document/gestures/repeatedTap';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import { closePopup, openPopup } from '../../page/popup/popup';
@@ -56,7 +56,7 @@ export class ToolsMenu extends FactoryWidget<ToolsMenuOptions> {
     const entry = element('button', settings, toolLabel(tool));
     entry.addEventListener(
       'click',
-      onFirstTap(() => {
+      everyTap(() => {
         this.chosen ??= tool;
         closePopup(this.container);
       }),
