@@ -60,3 +60,12 @@ test('the first day is acceptable at any time, and a day before it stays with a 
   expect(field.setValue(new Date(2024, 2, 4)).validate()).toBe(false);
   expect(field.getText()).toBe('04/03/2024');
 });
+
+test('the message for what is no date names the field', () => {
+  VRB.appendBundle(VRB.getFWBundleKey(), { ERR_INVALID_DATE: '{0} needs a date like {1}' });
+  const { field } = draw();
+  expect([field.validateValue('31/02/2024'), field.getMessage()]).toEqual([
+    false,
+    'Day needs a date like d/m/Y',
+  ]);
+});

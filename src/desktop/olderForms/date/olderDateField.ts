@@ -1,5 +1,6 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { publish } from '#core/registries/publish';
+import { format } from '#core/values/format';
 import { isArray, isDate, isString } from '#core/values/kinds';
 import { givenDay } from '#forms/values/dates/givenDays';
 import { storedDate } from '#forms/values/dates/typedDate';
@@ -53,6 +54,11 @@ export class OlderDateField extends olderField(DateField, 'date') {
   override getSubmitValue(): string {
     const day = this.getValue();
     return isDate(day) ? storedDate(day) : '';
+  }
+
+  /** The message names the field in place of the refused text. */
+  protected override getInvalidText(): string {
+    return format(super.getInvalidText(), this.fieldLabel, this.format);
   }
 }
 

@@ -111,6 +111,16 @@ test('the picker closes without a change, by Escape, by its trigger and by Tab',
   expect(document.body.childElementCount).toBe(0);
 });
 
+test('the picker of a field that takes no input stays closed, whoever asks for it', () => {
+  const field = draw({ disabled: true });
+  field.onTriggerClick();
+  expect(document.querySelector('.vq-date-picker')).toBeNull();
+  field.enable();
+  field.onTriggerClick();
+  expect(field.menu?.hidden).toBe(false);
+  field.destroy();
+});
+
 test.each([
   ['{ArrowRight}', 'February 11'],
   ['{ArrowUp}', 'February 3'],

@@ -80,6 +80,7 @@ export class DateField extends TextField implements DayRules, DayMarks {
 
   /** Opens the picker, or closes it again. */
   override onTriggerClick(): void {
+    if (!this.takesInput()) return;
     const menu = this.menu ?? this.createMenu();
     if (!menu.hidden) {
       menu.hide();
