@@ -355,6 +355,31 @@ test('several options are chosen in an open list, with the pointer and with the 
   expect([textsOf('A,B'), textsOf('Z,C')]).toEqual([['Alpha and Beta'], ['Gamma']]);
 });
 
+test('a field for several options tells of a choice in its list by "blur", and of one by code by "change"', async () => {
+  const settings = { title: 'Towns', selectedClass: 'is-taken' };
+  const { component } = await openItems(
+    [item('TOWNS', 'MUL_SEL_COMBO', cities)],
+    { TOWNS: ['PN'] },
+    { overrides: { TOWNS: settings as object } },
+  );
+  const towns = component<MultiSelectComboBox>('TOWNS');
+  const heard = vi.fn();
+  for (const event of ['blur', 'change']) {
+    towns.on(event, (_field, ...choices) => choices.length && heard(event, ...choices));
+  }
+  towns.setValue('PN', true);
+  towns.setValue('AG');
+  towns.setValue('PN,KO', true);
+  expect(heard.mock.calls).toEqual([['change', ['AG'], ['KO', 'PN']]]);
+  await userEvent.click(towns.trigger);
+  expect(page.getByRole('listbox', { name: 'Towns' }).element()).toBeVisible();
+  await expect.element(page.getByText('Towns', { exact: true })).toBeVisible();
+  await option('Kochi').click();
+  expect(document.querySelector('.is-taken')?.textContent).toBe('Pune');
+  await userEvent.tab();
+  expect(heard.mock.calls.slice(1)).toEqual([['blur', ['KO', 'PN'], ['PN']]]);
+});
+
 test('Enter takes back no choice to which the keys have not led', async () => {
   const { modelData, component } = await openItems([item('TAGS', 'MUL_SEL_COMBO', cities)], {
     TAGS: ['AG', 'PN'],

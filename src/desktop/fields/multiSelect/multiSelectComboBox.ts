@@ -19,6 +19,8 @@ import './multiSelectComboBox.css';
 interface SeveralItem extends ItemConfig {
   multiSelect?: boolean;
   forceSelection?: boolean;
+  /** Stands above the options. */
+  title?: string;
 }
 
 /** Offers options in a drop-down that stays open while the user chooses several. It stores their keys. */
@@ -30,6 +32,8 @@ export class MultiSelectComboBox extends ComboBox {
   declare historyMaxLength?: number;
   /** A typed text has to be that of an option. */
   declare forceSelection?: boolean;
+  /** A class for the chosen entries. */
+  declare selectedClass?: string;
   /** Shows how many options are chosen. */
   declare private badge?: HTMLElement;
   /** The index of the entry on which the keys work, if there is one. */
@@ -42,6 +46,7 @@ export class MultiSelectComboBox extends ComboBox {
     return {
       ...super.settingsOf({ ...item, includeSelectInd: 'N' }),
       multiSelect,
+      listTitle: item.title,
       holdsList: true,
       triggerField: true,
     };
@@ -59,6 +64,14 @@ export class MultiSelectComboBox extends ComboBox {
     this.badge.ariaHidden = 'true';
     super.onRender(parent, before);
     this.trigger.after(this.badge);
+  }
+
+  /** With true, listeners hear of another choice as "change", with the old and the new keys. */
+  override setValue(value: unknown, updatesModel?: boolean): this {
+    const old = updatesModel ? this.getValue() : [];
+    super.setValue(value, updatesModel);
+    if (updatesModel && !this.isExpanded()) this.tellChoice('change', old);
+    return this;
   }
 
   override showValue(value: unknown): void {
@@ -175,6 +188,7 @@ export class MultiSelectComboBox extends ComboBox {
 
   protected override initList(): ListView {
     const list = super.initList();
+    list.selectedClass = this.selectedClass;
     if (!this.multiSelect) return list;
     list.selection = 'toggle';
     list.addClass('vq-several');
@@ -228,12 +242,21 @@ export class MultiSelectComboBox extends ComboBox {
     }
   }
 
-  /** Its listeners hear at once how the user has changed the choice. */
+  /** Its listeners hear at once how the user has changed the choice, as "blur" and not as "change". */
   private choose(keys: string[]): void {
     const old = this.getValue();
-    this.takeEdit(() => this.setValue(keys.toSorted()));
-    this.tellChange();
-    if (!this.isDestroyed) this.fireEvent('blur', this, old, this.getValue());
+    this.isEdited = false;
+    this.setValue(keys.toSorted());
+    this.noteEdit();
+    this.isEdited = false;
+    this.syncModelData();
+    if (this.isExpanded()) this.tellChoice('blur', old);
+  }
+
+  private tellChoice(event: 'blur' | 'change', old: string[]): void {
+    if (this.isDestroyed) return;
+    const keys = this.getValue();
+    if (keys.join() !== old.join()) this.fireEvent(event, this, old, keys);
   }
 }
 

@@ -41,6 +41,8 @@ export interface DropDownSettings extends TextFieldSettings {
   minListWidth?: number;
   /** A class for the list. */
   listClass?: string;
+  /** Stands above the entries. */
+  listTitle?: string;
 }
 
 /** Listeners of "beforequery" may change this. */
@@ -70,6 +72,7 @@ export class DropDown extends TextField {
   declare listWidth?: number;
   declare minListWidth?: number;
   declare listClass?: string;
+  declare listTitle?: string;
   /** The list, made at the first opening. */
   declare floating?: FloatingList;
   /** True while the text is what the user has typed, and names no row yet. */
@@ -261,6 +264,7 @@ export class DropDown extends TextField {
       footer: this.fetched?.createPageBar(),
       isResizable: this.resizable,
       className: this.listClass,
+      title: this.listTitle,
       width: this.listWidth,
       minWidth: this.minListWidth,
     });

@@ -2,6 +2,7 @@ import { Lifetime } from '#core/components/lifetime';
 import { frameworkText } from '#core/texts/frameworkText';
 import { float } from '#kit/document/floating';
 import { placeBeside } from '#kit/responsive/placing';
+import { setText } from '../base/setContent';
 import type { ListView } from '../lists/listView';
 import { closeWhenLeft } from '../menu/closeOutside';
 import { createEdgeHandle, followEdge } from '../splitting/followEdge';
@@ -10,6 +11,8 @@ import type { Field } from './field';
 import './floatingList.css';
 
 interface ListFrame {
+  /** Stays in sight above the entries, and names the list. */
+  title?: string;
   /** An element that stays in sight below the entries. */
   footer?: HTMLElement;
   isResizable?: boolean;
@@ -27,7 +30,7 @@ export class FloatingList {
   constructor(
     private readonly field: Field,
     readonly list: ListView,
-    { footer, isResizable = false, className = '', width, minWidth = 0 }: ListFrame = {},
+    { title, footer, isResizable = false, className = '', width, minWidth = 0 }: ListFrame = {},
   ) {
     const { box } = this;
     box.className = `vq-floating-list ${className}`.trim();
@@ -35,6 +38,7 @@ export class FloatingList {
     else if (minWidth) box.style.minWidth = `max(anchor-size(width), ${minWidth}px)`;
     field.element.append(box);
     list.render(box);
+    if (title) this.addTitle(title);
     box.append(footer ?? '');
     if (isResizable) this.addCorner();
     box.remove();
@@ -88,6 +92,14 @@ export class FloatingList {
   /** Places the list beside its field. It may need another place when it has other entries. */
   settle(): void {
     void placeBeside(this.field.element, this.box, 'bottom-start', 2);
+  }
+
+  private addTitle(title: string): void {
+    const head = document.createElement('div');
+    head.className = 'vq-list-title';
+    setText(head, title);
+    this.box.prepend(head);
+    this.list.element.ariaLabel = title;
   }
 
   /** Adds the corner by which the user changes the size of the list. */
