@@ -1,4 +1,7 @@
 import { expect, it, onTestFinished } from 'vitest';
+import { form, mandatory } from '#server/builders/forms';
+import { formWidget } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
 import { desktopDriver } from '../suites/desktop/driver';
 import { phoneDriver } from '../suites/phone/driver';
 import { touchDriver } from '../suites/touch/driver';
@@ -59,3 +62,54 @@ it.each([
     }
   },
 );
+
+/** Runs in the page, and returns the pieces of a line of text as they stand from right to left. */
+function piecesFromRight(line: Element): string[] {
+  const texts = document.createTreeWalker(line, NodeFilter.SHOW_TEXT);
+  const range = document.createRange();
+  const pieces: { text: string; right: number }[] = [];
+  while (texts.nextNode()) {
+    const text = (texts.currentNode as Text).data.trim();
+    range.selectNode(texts.currentNode);
+    if (text) pieces.push({ text, right: range.getBoundingClientRect().right });
+  }
+  return pieces.toSorted((one, other) => other.right - one.right).map(({ text }) => text);
+}
+
+it.each([
+  ['seller1', phoneDriver],
+  ['touch1', touchDriver],
+  ['web1', webDriver],
+])('%s reads the star of a mandatory field after its label in Hebrew', async (userName, driver) => {
+  const content = form('TERMS', [mandatory('PRICE', 'AMOUNT')]);
+  const shown = formWidget('W1', content);
+  const app = await openApp(
+    {
+      settings: { setLangDirectionRTL: true },
+      texts: { fulfilment: { PRICE: 'מחיר', LBL_PRICE: 'מחיר' } },
+      forms: [content],
+      widgets: [shown],
+      workspaces: [workspace('WS1', [layout('L1', [shown])])],
+      modules: { WSPACE_WS1: '' },
+    },
+    driver.device,
+  );
+  onTestFinished(app.close);
+  await app.startAtHome({}, '#WORKSPACE_ID=WS1', userName);
+  const label = app.page.locator('label', { hasText: 'מחיר' });
+  expect(await label.evaluate(piecesFromRight)).toEqual(['מחיר', '*']);
+});
+
+it('a seller reads the pieces of a sentence in Hebrew from right to left', async () => {
+  const app = await openApp({
+    settings: { setLangDirectionRTL: true },
+    texts: { fulfilment: { UNIT_PRICE_TEMP: 'מחיר ליחידה' } },
+  });
+  onTestFinished(app.close);
+  await app.startAtHome({}, '#WORKSPACE_ID=ORDERS_WS', 'seller1');
+  await app.page.getByText(/^Items \(/).first().click();
+  const price = app.page.locator('p', { hasText: 'מחיר' }).filter({ visible: true }).first();
+  const [name, amount] = await price.evaluate(piecesFromRight);
+  expect(name).toBe('מחיר ליחידה:');
+  expect(amount).toMatch(/\d/);
+});
