@@ -1,9 +1,6 @@
 import dayjs from 'dayjs';
-import relativeTime from 'dayjs/plugin/relativeTime';
 import { isEmpty } from '../values/kinds';
 import { readDate } from './dateText';
-
-dayjs.extend(relativeTime);
 
 /** Reads a moment as the server writes it in records. Returns undefined for any other value. */
 export function readDateTime(value: unknown): Date | undefined {
@@ -21,6 +18,3 @@ export function readCalendarDay(value: unknown): Date | undefined {
   const day = String(value ?? '').slice(0, 10);
   return readDate(day, 'Y-m-d') ?? readDate(day, 'd/m/Y') ?? readDateTime(value);
 }
-
-/** Returns the distance from now, such as "in 3 days". */
-export const distanceFromNow = (date: Date): string => dayjs(date).fromNow();

@@ -1,13 +1,10 @@
-import dayjs from 'dayjs';
-import relativeTime from 'dayjs/plugin/relativeTime';
 import { readDate } from '#core/dates/dateText';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { preferences } from '#metadata/preferences/preferences';
 import { offsetMinutes } from '#metadata/timeZones/offsets';
+import { distanceFromNow } from '../views/ages';
 import { cellAddress, cellValue } from './cells';
 import type { PagingColumn } from './pagingColumns';
-
-dayjs.extend(relativeTime);
 
 /** A value of a record as the templates of paging lists read it. */
 interface BodyCell {
@@ -50,7 +47,7 @@ function dateDetails(value: unknown): object {
   const [date = '', time = '00:00:00'] = String(value ?? '').split(' ');
   const read = readDate(`${date} ${time}`, 'd/m/Y H:i:s');
   if (!read) return { validDate: false };
-  return { validDate: true, fullDate: String(value), fromNow: dayjs(momentOf(read)).fromNow() };
+  return { validDate: true, fullDate: String(value), fromNow: distanceFromNow(momentOf(read)) };
 }
 
 export function bodyRows(records: StoreRecord[], source: BodySource): BodyRow[] {

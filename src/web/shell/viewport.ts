@@ -3,7 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { $ } from '#kit/document/jquery';
 import { prepareNotice } from '#kit/document/noticeIn';
-import { isRightToLeft } from '#kit/layouts/direction';
+import { applyLanguage } from '#kit/document/textSettings';
 import { WSManager } from '#workspace/managers/workspaceManager';
 import { showCrumbs } from '../routing/breadCrumbs';
 import { HashManager } from '../routing/router';
@@ -19,7 +19,7 @@ export class WebViewport extends Component {
   declare wsManager: WSManager;
 
   override initialize(): void {
-    document.documentElement.dir = isRightToLeft() ? 'rtl' : 'ltr';
+    applyLanguage();
     this.setCmp(this.elem);
     void prepareNotice();
     this.workspaceHeader = VLCR.createInstance(

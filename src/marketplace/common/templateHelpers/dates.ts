@@ -1,6 +1,7 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate } from '#core/dates/dateText';
-import { distanceFromNow, readCalendarDay, readDateTime } from '#core/dates/dateTimes';
+import { readCalendarDay, readDateTime } from '#core/dates/dateTimes';
+import { distanceFromNow } from '#kit/views/ages';
 
 /** Formats the day of a date or time according to the user's preferences. */
 export function toPreferedDate(value: unknown): string {

@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { showDialog } from '#core/dialogs/dialog';
+import { nameInBundle } from '#core/texts/nameInBundle';
 
 const question =
   'Are you sure, you want to submit the Log Diary. Log diary once submitted cannot be modified again';
@@ -12,8 +13,8 @@ export const isSubmissionMeant = (modalId: string, screen: Owner): Promise<boole
         dialogType: 'USERDEFINED',
         dialogStyle: 'YES_NO',
         modalId,
-        title: 'Acknowledgment',
-        message: question,
+        title: nameInBundle('fulfilment', 'Acknowledgment'),
+        message: nameInBundle('fulfilment', question),
         closeInd: false,
       },
       () => resolve(true),
