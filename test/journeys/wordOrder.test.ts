@@ -85,7 +85,7 @@ it.each([
   const shown = formWidget('W1', content);
   const app = await openApp(
     {
-      settings: { setLangDirectionRTL: true },
+      settings: { setLangDirectionRTL: true, setPrimaryLang: 'he_IL' },
       texts: { fulfilment: { PRICE: 'מחיר', LBL_PRICE: 'מחיר' } },
       forms: [content],
       widgets: [shown],
@@ -98,6 +98,7 @@ it.each([
   await app.startAtHome({}, '#WORKSPACE_ID=WS1', userName);
   const label = app.page.locator('label', { hasText: 'מחיר' });
   expect(await label.evaluate(piecesFromRight)).toEqual(['מחיר', '*']);
+  expect(await app.page.locator('html').getAttribute('lang')).toBe('he-IL');
 });
 
 it('a seller reads the pieces of a sentence in Hebrew from right to left', async () => {
@@ -107,7 +108,10 @@ it('a seller reads the pieces of a sentence in Hebrew from right to left', async
   });
   onTestFinished(app.close);
   await app.startAtHome({}, '#WORKSPACE_ID=ORDERS_WS', 'seller1');
-  await app.page.getByText(/^Items \(/).first().click();
+  await app.page
+    .getByText(/^Items \(/)
+    .first()
+    .click();
   const price = app.page.locator('p', { hasText: 'מחיר' }).filter({ visible: true }).first();
   const [name, amount] = await price.evaluate(piecesFromRight);
   expect(name).toBe('מחיר ליחידה:');
