@@ -91,3 +91,18 @@ it('print asks for the records of a view that keeps no request', async () => {
   const fields = Object.fromEntries(new URLSearchParams(request?.body));
   expect(fields).toMatchObject({ WIDGET_ID: 'W1', ORDER: '7', INPUT_ACTION: 'PRINT_ACTION' });
 });
+
+it('print and export of a form leave its document to the form, which has what the user entered', async () => {
+  const exportForForms = vi.fn();
+  const portlet = showList();
+  Object.assign(portlet.mvConf?.viewObj ?? {}, { fmObj: { exportForForms } });
+  widgetListener.printHandler({ widgetID: 'W1' }, portlet);
+  await expect.poll(() => exportForForms.mock.calls).toEqual([['HTML', 'W1']]);
+  widgetListener.pdfHandler({ widgetID: 'W1' });
+  await expect
+    .poll(() => exportForForms.mock.calls)
+    .toEqual([
+      ['HTML', 'W1'],
+      ['PDF', 'W1'],
+    ]);
+});
