@@ -350,6 +350,27 @@ it('the user filters by one column, from the first page, until another filter ca
   ]);
 });
 
+it('the funnel tells of a filter that leaves nothing, and its panel clears it', async () => {
+  await answerData(page(1, 2), { records: [] }, page(1, 2));
+  const { view } = open();
+  view.createColumnFilter();
+  await shows('N-1', 'N-2');
+  const funnel = find('[data-item-id="columnFilter"]');
+  expect(funnel.ariaPressed).toBe('false');
+  funnel.click();
+  tap('.filter-column');
+  tap('#ColumMenupopupDiv_W1 > :last-child');
+  tap('.dateFilterCon [value="prevmonth"]');
+  tap('[data-item-id="columnFilterApply"]');
+  await expect.poll(() => texts('tbody tr')).toEqual(['No payments']);
+  expect(funnel.ariaPressed).toBe('true');
+  funnel.click();
+  tap('[data-item-id="columnFilterClear"]');
+  await shows('N-1', 'N-2');
+  expect(funnel.ariaPressed).toBe('false');
+  expect((await requestsSent()).at(-1)).not.toHaveProperty('FILTER1_FIELD');
+});
+
 it('business code that asks for the quick search after each load gets one', async () => {
   await answerData(page(1));
   const { view } = open();

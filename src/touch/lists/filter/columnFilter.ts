@@ -47,6 +47,14 @@ export class ColumnFilter {
   private readonly columnMenu: HTMLElement;
   private readonly blocks: Partial<Record<FilteredType, HTMLElement>>;
   private readonly panel: HTMLFormElement;
+  /** Opens the panel. */
+  private readonly control = element('button', {
+    type: 'button',
+    class: 'vq-icon-button flaticon-filter',
+    'aria-label': frameworkText('LBL_FILTER_BY', 'Filter'),
+    'aria-pressed': 'false',
+    'data-item-id': 'columnFilter',
+  });
 
   private constructor(
     private readonly list: ListTable,
@@ -79,6 +87,11 @@ export class ColumnFilter {
     this.fault.textContent = filter ? '' : frameworkText(faultKey);
     for (const input of this.inputs) input.ariaInvalid = String(!filter);
     return filter;
+  }
+
+  /** Shows the user whether records are missing from the list because of the filter. */
+  mark(isInForce: boolean): void {
+    this.control.ariaPressed = String(isInForce);
   }
 
   floatColFilterRender(): HTMLElement {
@@ -123,18 +136,34 @@ export class ColumnFilter {
       { type: 'submit', class: 'btn btn-primary', 'data-item-id': 'columnFilterApply' },
       frameworkText('LBL_APPLY', 'Apply'),
     );
+    const clear = element(
+      'button',
+      { type: 'button', class: 'btn btn-default', 'data-item-id': 'columnFilterClear' },
+      frameworkText('LBL_CLEAR_FILTER', 'Clear'),
+    );
     const values = element('div', { class: 'filteInputDiv' }, ...inputs);
     const panel = element(
       'form',
       { class: 'column-filter', novalidate: true, 'data-role': 'popup' },
-      ...[columnButton, columnMenu, ...Object.values(blocks), values, fault, apply],
+      ...[columnButton, columnMenu, ...Object.values(blocks), values, fault, apply, clear],
     );
-    panel.addEventListener('submit', (event) => {
-      event.preventDefault();
+    const applyChoice = () => {
       if (!this.read()) return;
       closePopup(panel);
       this.apply();
+    };
+    panel.addEventListener('submit', (event) => {
+      event.preventDefault();
+      applyChoice();
     });
+    clear.addEventListener(
+      'click',
+      onFirstTap(() => {
+        const column = columns.find(({ COL_ID }) => COL_ID === this.filterOptions.column);
+        this.chooseColumn(column as ColumnRecord);
+        applyChoice();
+      }),
+    );
     return panel;
   }
 
@@ -174,14 +203,7 @@ export class ColumnFilter {
 
   /** Puts the control beside the widget's title, or above the table if the widget has no header. */
   private attach(): void {
-    const { list, panel } = this;
-    const label = frameworkText('LBL_FILTER_BY', 'Filter');
-    const control = element('button', {
-      type: 'button',
-      class: 'vq-icon-button flaticon-filter',
-      'aria-label': label,
-      'data-item-id': 'columnFilter',
-    });
+    const { list, panel, control } = this;
     control.addEventListener(
       'click',
       onFirstTap(() => openPopup(panel)),

@@ -205,6 +205,7 @@ export class ListTable extends UtilityDrawing {
     this.pageCount = page;
     this.start = page * this.perPage;
     this.filterParams = filter;
+    this.filter?.mark(!isEmpty(filter));
     this.postLoad(records, data);
     restore?.(this.listTable);
     // The page's records have gone since, and an empty page offers no way back.
