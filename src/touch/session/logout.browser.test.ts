@@ -7,6 +7,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { usePlainDialogs } from '#test/forms/plainDialogs';
+import '#workspace/utilities/utilities';
 import { utility } from '../page/utility';
 import './logout';
 
@@ -106,8 +107,15 @@ it('whoever stays goes back to the first workspace, where the app navigates', as
     await press('Cancel');
     expect(setHash.mock.calls.flat()).toEqual(isEnabled ? [{ WORKSPACE_ID: 'FIRST' }] : []);
   }
+});
+
+it('whoever agrees to leave is asked once, and leaves by the operation that scripts may replace', async () => {
+  const logoutUser = vi.spyOn(vq.jsutil, 'logoutUser');
   utility.promptUserLogOut();
   await press('OK');
+  expect(logoutUser).toHaveBeenCalledOnce();
   expect(dialog()).toBeNull();
   await untilOut();
+  vq.jsutil.logoutUser();
+  expect(dialog()?.textContent).toContain('Log out?');
 });

@@ -76,11 +76,24 @@ function logoutUserWithPrompt(): void {
   });
 }
 
+/** Whether the user has already agreed to the logout that is starting. */
+let hasAgreed = false;
+
+/** Goes through the operation that all bindings share, since scripts may have replaced it. */
+function logOutAsAgreed(): void {
+  hasAgreed = true;
+  try {
+    vq.jsutil.logoutUser();
+  } finally {
+    hasAgreed = false;
+  }
+}
+
 function promptUserLogOut(): void {
   const stay = () => {
     if (systemPreferences.isNavigationEnabled()) utility.loadInitialWorkspace();
   };
-  showDialog(question('LBL_CONFIRMATION', 'LBL_SIGNOUT_CONFIRM'), utility.logoutUser, stay);
+  showDialog(question('LBL_CONFIRMATION', 'LBL_SIGNOUT_CONFIRM'), logOutAsAgreed, stay);
 }
 
 /** Opens the workspace with this id, or else the one at the index. */
@@ -98,4 +111,7 @@ Object.assign(utility, {
   loadInitialWorkspace: (workspaceId?: string) => activateWorkspace(workspaceId),
 });
 vq.lib.workspacehandler = { activateWorkspace };
-Object.assign(vq, { logoutUser: logoutUserWithPrompt, logoutSuccess: logoutUser });
+Object.assign(vq, {
+  logoutUser: () => (hasAgreed ? utility.logoutUser() : logoutUserWithPrompt()),
+  logoutSuccess: logoutUser,
+});

@@ -60,7 +60,7 @@ it.each([
   expect(vq.datePreferences.getParsedDateFormat()).toBe(expected);
 });
 
-it('an attachment is asked for with the token of the session', () => {
+it('an attachment is asked for with the token of the session, and a failure stops nobody', () => {
   workspaceMetadata.setContextRoot('/fulfilment/');
   preferences.setexportServletPath('ExportServlet');
   systemPreferences.setCSRFKeyName('token');
@@ -82,6 +82,11 @@ it('an attachment is asked for with the token of the session', () => {
   const { exportHandler } = ns('vq.app') as { exportHandler: { execute(given: object): void } };
   exportHandler.execute({ bundleKey: 'fulfilment', attachmentRefNumber: 'R<1>' });
   expect(submit).toHaveBeenCalledOnce();
+  expect(document.querySelector('form')).toBeNull();
+  submit.mockImplementation(() => {
+    throw new Error('Not allowed');
+  });
+  exportHandler.execute({ attachmentRefNumber: 'R2' });
   expect(document.querySelector('form')).toBeNull();
 });
 

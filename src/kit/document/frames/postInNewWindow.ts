@@ -1,6 +1,10 @@
+import { LOGGER } from '#core/log/logger';
 import type { RequestParams } from '#core/server/requestConfig';
 
-/** The document opens in a new window, so that the app's screen stays. */
+/**
+ * The document opens in a new window, so that the app's screen stays. Callers go on if the browser
+ * refuses to send the fields.
+ */
 export function postInNewWindow(action: string, fields: RequestParams): void {
   const form = document.createElement('form');
   Object.assign(form, { action, method: 'post', target: '_blank', hidden: true });
@@ -10,6 +14,10 @@ export function postInNewWindow(action: string, fields: RequestParams): void {
     form.append(input);
   }
   document.body.append(form);
-  form.submit();
+  try {
+    form.submit();
+  } catch (error) {
+    LOGGER.info('Already temprary form Deleted', error);
+  }
   form.remove();
 }
