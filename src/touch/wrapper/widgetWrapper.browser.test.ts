@@ -108,9 +108,10 @@ it('opens one row at a time, or folds the whole widget', async () => {
   collapse?.(1);
   expect(textsOf('.row-details')).toEqual([]);
   collapse?.();
-  expect(find('.widget-content').hidden).toBe(true);
+  const isShown = () => find('.widget-content').checkVisibility();
+  await expect.poll(isShown).toBe(false);
   expand?.();
-  expect(find('.widget-content').hidden).toBe(false);
+  expect(isShown()).toBe(true);
 });
 
 it('shows and hides columns, rows and parts', async () => {

@@ -69,17 +69,31 @@ it('the collapse tool folds the widget away, and then offers only the way back',
     await userEvent.click(page.getByRole('button', { name: tool }));
   };
   expect(portlet.getWidgetObject().offsetHeight).toBe(300);
+  const height = () => portlet.getWidgetObject().offsetHeight;
   await choose('collapse');
-  expect(content().checkVisibility()).toBe(false);
-  expect(portlet.getWidgetObject().offsetHeight).toBeLessThan(100);
+  await expect.poll(() => content().checkVisibility()).toBe(false);
+  expect(height()).toBeLessThan(100);
   await userEvent.click(page.getByRole('button', { name: 'More' }));
   expect(textsOf('.toolTipMenu > button')).toEqual(['expand']);
   await userEvent.click(page.getByRole('button', { name: 'expand' }));
-  expect(portlet.getWidgetObject().offsetHeight).toBe(300);
+  await expect.poll(height).toBe(300);
   expect(events.mock.calls).toEqual([
     [VWEC.COLLAPSED, 'W1_VIEW'],
     [VWEC.EXPAND, 'W1_VIEW'],
   ]);
+});
+
+it('the content slides away and back, and turns round at a tap on the way', async () => {
+  const portlet = show({}, { WIDGET_PXL_HT: '300' });
+  const height = () => portlet.getWidgetObject().offsetHeight;
+  const open = content().offsetHeight;
+  const isOnItsWay = () => content().offsetHeight > 0 && content().offsetHeight < open;
+  portlet.showContent(false);
+  await expect.poll(isOnItsWay, { interval: 10 }).toBe(true);
+  portlet.showContent(true);
+  await expect.poll(isOnItsWay, { interval: 10 }).toBe(true);
+  await expect.poll(height).toBe(300);
+  expect(content().offsetHeight).toBe(open);
 });
 
 it('a second tap while the menu closes does not run the tool again', () => {
@@ -107,7 +121,7 @@ it('a double tap on the collapse tool folds the widget away', async () => {
   systemPreferences.setToolsAsLinearFlag('Y');
   show();
   await userEvent.dblClick(page.getByRole('button', { name: 'collapse' }));
-  expect(content().checkVisibility()).toBe(false);
+  await expect.poll(() => content().checkVisibility()).toBe(false);
 });
 
 it.each(['Y', 'true'])('with the preference %j the tools stand in a line', async (flag) => {
@@ -121,7 +135,7 @@ it.each(['Y', 'true'])('with the preference %j the tools stand in a line', async
   expect(icons()).toEqual(['mobi-refresh', 'mobi-collapse', 'mobi-CSV']);
   find('.mobi-collapse').click();
   expect(icons()).toEqual(['mobi-refresh', 'mobi-expand', 'mobi-CSV']);
-  expect(content().checkVisibility()).toBe(false);
+  await expect.poll(() => content().checkVisibility()).toBe(false);
   find('.mobi-expand').click();
   find('.mobi-refresh').click();
   expect(icons()).toEqual(['mobi-refresh', 'mobi-collapse', 'mobi-CSV']);

@@ -26,6 +26,9 @@ import { createFooter } from './footer';
 import { registerFrame } from './registerFrame';
 import './portlet.css';
 
+/** In milliseconds. */
+const slideTime = 600;
+
 /** Draws the frame of a widget: title and tools above, the view, and a bar of buttons below. */
 export class Portlet extends Component implements LoadedFrame {
   declare widgetConfig: WidgetEntry;
@@ -197,14 +200,29 @@ export class Portlet extends Component implements LoadedFrame {
     else app.requestViewMD(this.viewMD);
   }
 
-  /** Folds the content away, or shows it again. */
+  /** Slides the content away, or into view again. */
   showContent(isShown: boolean): void {
-    if (this.container) {
-      this.container.setFolded(!isShown);
+    const { container, element, content } = this;
+    if (container) {
+      container.setFolded(!isShown);
       return;
     }
-    this.content.hidden = !isShown;
-    this.element.style.height = isShown ? this.styleHeight : 'auto';
+    const setHeight = (height: string) => {
+      element.style.height = height;
+    };
+    const slide = {
+      duration: matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : slideTime,
+      // Without its content, the frame is only as high as its header.
+      start: () => setHeight('auto'),
+    };
+    const sliding = $(content).stop(true, true);
+    if (!isShown) {
+      sliding.slideUp(slide);
+      return;
+    }
+    // The content slides to the height that it has in a frame of this height.
+    setHeight(this.styleHeight);
+    sliding.slideDown({ ...slide, complete: () => setHeight(this.styleHeight) });
   }
 
   setCollapsedState(isCollapsed: boolean): void {
