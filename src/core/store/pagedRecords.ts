@@ -15,11 +15,13 @@ export class PagedRecords extends EditableRecords {
 
   /** Reads the server's answer if the store has no controller. */
   processData(answer: unknown): void {
-    let page: StoreRecord[] = [];
+    let page: unknown = [];
     this.logFailure(answer, () => {
-      page = (recordsIn(this.dataReader.getRoot(answer)) ?? []) as StoreRecord[];
+      const root = this.dataReader.getRoot(answer);
+      const records = recordsIn(root) as StoreRecord[] | undefined;
+      page = records ?? root ?? [];
       this.describeRecords(answer);
-      if (page.length > 0) this.addPage(answer, this.addUniqueRecAttributes(page));
+      if (records?.length) this.addPage(answer, this.addUniqueRecAttributes(records));
     });
     this.raiseEvent('load', this.records, this.additionalData, page);
   }
