@@ -86,6 +86,21 @@ test('the model follows each key and each value of code, and holds nothing that 
   }
 });
 
+test('a key that works in the calendar is no entry in the field, to which the focus returns', async () => {
+  const { inputOf, changes } = await openItems([item('START', 'DATE')], { START: '05/03/2024' });
+  const changed = changes();
+  inputOf('START').focus();
+  await userEvent.keyboard('{ArrowDown}{Escape}');
+  await vi.waitFor(() => expect(document.activeElement).toBe(inputOf('START')));
+  expect(changed).not.toHaveBeenCalled();
+  await userEvent.keyboard('{ArrowDown}{ArrowRight}{Enter}');
+  await vi.waitFor(() => expect(document.activeElement).toBe(inputOf('START')));
+  const values = () => changed.mock.calls.map(([, value]) => value);
+  expect(values()).toEqual(['06/03/2024']);
+  await userEvent.keyboard('{End}{Shift}');
+  expect(values()).toEqual(Array(3).fill('06/03/2024'));
+});
+
 test('a disabled day that code has set goes once the user has read why', async () => {
   const { manager, modelData, component, inputOf } = await openItems(
     [item('START', 'DATE', { plainLbl: '<b>Start</b>' })],

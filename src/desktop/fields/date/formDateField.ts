@@ -76,9 +76,13 @@ export class FormDateField extends formField(DateField) {
   /** The model follows each key. It holds the empty text until the typed one names a day. */
   override initEvents(): void {
     super.initEvents();
-    this.listen(this.input, 'keyup', ({ key }) => {
-      // The key Tab has only brought the user here.
-      if (key !== 'Tab' && this.takesInput()) this.syncModelData(true);
+    const { input } = this;
+    // A key that was pressed elsewhere, such as in the calendar, has only brought the user here.
+    const pressed = new Set<string>();
+    this.listen(input, 'focus', () => pressed.clear());
+    this.listen(input, 'keydown', ({ code }) => pressed.add(code));
+    this.listen(input, 'keyup', ({ code }) => {
+      if (pressed.delete(code) && this.takesInput()) this.syncModelData(true);
     });
   }
 
