@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
+import { asUsersStep } from '#core/events/latestStep';
 import { standWithInput } from '#forms/submission/standingForms';
 import { leave } from '../layouts/leaving';
 import './formsOnScreen';
@@ -24,4 +25,24 @@ test('a form that is not drawn yet, as on a shut tab of the desktop, keeps no ot
     .element(page.getByRole('dialog'))
     .toHaveTextContent('What you entered will be lost.');
   expect(hasLeft).toBe(false);
+});
+
+test('the action of a notification asks before it leaves a form, and what a form leads to does not', async () => {
+  const widget = document.createElement('div');
+  widget.dataset.widgetid = 'W';
+  const field = document.createElement('input');
+  widget.append(field);
+  document.body.append(widget);
+  const form = Object.assign(new Lifetime(), { getFormView: () => field });
+  standWithInput(form, () => true);
+  onTestFinished(() => form.end());
+  const left: string[] = [];
+  const leaveAfter = (name: string) => () => leave(() => left.push(name));
+  await userEvent.click(field);
+  leaveAfter('the form')();
+  asUsersStep(leaveAfter('the notification'))();
+  await expect
+    .element(page.getByRole('dialog'))
+    .toHaveTextContent('What you entered will be lost.');
+  expect(left).toEqual(['the form']);
 });

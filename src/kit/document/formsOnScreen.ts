@@ -1,4 +1,5 @@
 import { finishTyping } from '#core/events/finishTyping';
+import { latestStep } from '#core/events/latestStep';
 import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
@@ -23,15 +24,13 @@ const isAtForm = (target: Element): boolean =>
  * form has been sent. What follows any other press is a step of the user's own, and so is a link that somebody else has
  * written into a text there.
  */
-let isUsersStep = false;
-
 addEventListener(
   'click',
   ({ isTrusted, target }) => {
     if (!isTrusted || !(target instanceof Element)) return;
     const link = target.closest('a[href]');
     const isLinkInText = link !== null && isTextPart(link);
-    isUsersStep = isLinkInText || (!windowOf(target) && !isAtForm(target));
+    latestStep.isUsers = isLinkInText || (!windowOf(target) && !isAtForm(target));
   },
   true,
 );
@@ -44,7 +43,7 @@ const askOnce = (step: () => void, part?: Element): boolean =>
   }, part);
 
 /** Whoever goes on to another workspace reads there what has become of a form that is being sent. */
-guardSteps((step, part, isOwnStep = isUsersStep) => {
+guardSteps((step, part, isOwnStep = latestStep.isUsers) => {
   if (!isOwnStep) return false;
   return (part !== undefined && mustStay(part)) || askOnce(step, part);
 });

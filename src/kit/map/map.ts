@@ -9,6 +9,7 @@ import {
   popup,
   tileLayer,
 } from 'leaflet';
+import { isSecondTap } from '#core/events/secondTap';
 import { everyTap } from '../document/gestures/repeatedTap';
 import 'leaflet/dist/leaflet.css';
 import type { MapKind, MapTiles } from '#metadata/preferences/systemSettings';
@@ -158,14 +159,14 @@ export function openMap(
   for (const place of places) {
     const { latitude, longitude, address } = place;
     const icon = addPin(map, place, { isDraggable });
-    if (zoomToPin) {
-      // Without this, every second click would close the address.
-      icon.on(
-        'click',
-        everyTap(() => icon.closePopup()),
-      );
-      icon.on('popupopen', () => map.setView(icon.getLatLng(), zoomToPin));
-    }
+    icon.on(
+      'click',
+      everyTap(({ originalEvent }) => {
+        // Without this, every second click would close the address, also that of a hasty user.
+        if (zoomToPin || isSecondTap(originalEvent)) icon.closePopup();
+      }),
+    );
+    if (zoomToPin) icon.on('popupopen', () => map.setView(icon.getLatLng(), zoomToPin));
     if (address) icon.bindPopup(describe(address));
     map.setView([latitude, longitude], zoom, { animate: false });
   }

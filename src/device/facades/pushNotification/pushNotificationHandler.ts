@@ -1,3 +1,4 @@
+import { asUsersStep } from '#core/events/latestStep';
 import { LOGGER } from '#core/log/logger';
 import { container, type Fail, type Ok } from '../../container/container';
 import { DeviceHandler, logMissingPlugin } from '../deviceHandler';
@@ -25,7 +26,10 @@ export class HybridPushNotificationHandler extends DeviceHandler {
     }
     container.push.requestPermission();
     container.push.getToken(tokenHandler, errorHandler);
-    container.push.onNotificationOpen(notificationSuccessHandler, notificationFailureHandler);
+    container.push.onNotificationOpen(
+      asUsersStep(notificationSuccessHandler),
+      notificationFailureHandler,
+    );
   }
 
   refreshToken({ tokenHandler, errorHandler }: PushRegistration): void {

@@ -5,10 +5,12 @@ import { pushActions } from '../../demonstration/pushActions';
 import { registerPushActions } from './registerPushActions';
 
 const setPushAction = vi.fn();
+const on = vi.fn<(name: string, run: () => void) => void>();
 
 beforeEach(() => {
   setPushAction.mockClear();
-  const pushInit = () => ({ on: vi.fn(), actionPerformAfterLogin() {} });
+  on.mockClear();
+  const pushInit = () => ({ on, actionPerformAfterLogin() {} });
   container.hybrid = { pushInit, setPushAction } as unknown as Hybrid;
 });
 
@@ -34,12 +36,10 @@ test('the sample actions get their buttons, and a tap runs what they name', () =
       },
     },
   });
-  expect(vq.push).toHaveProperty('on.mock.calls', [
-    ['accept', globalThis.accept],
-    ['reject', globalThis.reject],
-  ]);
+  const [[name, run] = [], ...others] = on.mock.calls;
+  expect([name, ...others.map(([other]) => other)]).toEqual(['accept', 'reject']);
   vq.launch = vi.fn();
-  globalThis.accept();
+  run?.();
   expect(vq.launch).toHaveBeenCalledExactlyOnceWith({ workspaceId: 'PAYMENT_WS' });
 });
 
@@ -62,7 +62,7 @@ test('iOS takes three buttons; a button without a name or a callback runs nothin
       },
     },
   });
-  expect(vq.push).toHaveProperty('on.mock.calls', []);
+  expect(on).not.toHaveBeenCalled();
 });
 
 test('each call renews the push object, also one without actions', () => {

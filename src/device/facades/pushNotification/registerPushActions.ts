@@ -1,3 +1,4 @@
+import { asUsersStep } from '#core/events/latestStep';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { container, type Hybrid } from '../../container/container';
@@ -51,7 +52,7 @@ export function registerPushActions(categories?: Record<string, PushAction[]>): 
   if (isEmpty(categories)) return;
   const entries = Object.entries(categories);
   for (const { callback, callbackName } of entries.flatMap(([, actions]) => actions)) {
-    if (callback && callbackName) push.on(callbackName, callback);
+    if (callback && callbackName) push.on(callbackName, asUsersStep(callback));
   }
   const forEachCategory = <Buttons>(describe: (actions: PushAction[]) => Buttons) =>
     Object.fromEntries(entries.map(([id, actions]) => [id, describe(actions)]));

@@ -37,8 +37,13 @@ it('pins the places and tells their addresses as text', async () => {
 
   pins()[1]?.click();
   expect(document.querySelector('.leaflet-popup')).toBeNull();
-  await userEvent.click(pins()[0] as Element);
-  await expect.element(page.getByText('Address: <b>Pune</b>')).toBeVisible();
+  // A hasty user's second tap must not close it again.
+  for (const detail of [1, 2]) {
+    pins()[0]?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }));
+  }
+  const address = page.getByText('Address: <b>Pune</b>');
+  await expect.element(address).toBeVisible();
+  expect(address.element().closest<HTMLElement>('.leaflet-popup')?.style.opacity).toBe('1');
 
   expect(raised.mock.calls).toEqual([[VWEC.WIDGET_RENDERED, { elem: view.elem }]]);
   const [request] = await requestsSent();
