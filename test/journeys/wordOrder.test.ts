@@ -104,16 +104,10 @@ it.each([
 it('a seller reads the pieces of a sentence in Hebrew from right to left', async () => {
   const app = await openApp({
     settings: { setLangDirectionRTL: true },
-    texts: { fulfilment: { UNIT_PRICE_TEMP: 'מחיר ליחידה' } },
+    texts: { fulfilment: { ORDER_CANCELLATION_REASON: 'סיבה' } },
   });
   onTestFinished(app.close);
   await app.startAtHome({}, '#WORKSPACE_ID=ORDERS_WS', 'seller1');
-  await app.page
-    .getByText(/^Items \(/)
-    .first()
-    .click();
-  const price = app.page.locator('p', { hasText: 'מחיר' }).filter({ visible: true }).first();
-  const [name, amount] = await price.evaluate(piecesFromRight);
-  expect(name).toBe('מחיר ליחידה:');
-  expect(amount).toMatch(/\d/);
+  const reason = app.page.locator('p', { hasText: 'סיבה' }).first();
+  expect(await reason.evaluate(piecesFromRight)).toEqual(['סיבה', expect.stringMatching(/^: \w/)]);
 });

@@ -1,0 +1,47 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { choice, form, item, mandatory } from '#server/builders/forms';
+import { formWidget } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
+import { phoneDriver } from '../suites/phone/driver';
+import { touchDriver } from '../suites/touch/driver';
+import { openApp } from './app';
+
+/** Runs in the page, and returns the texts whose lines are lower than their letters. */
+function overlappingTexts(): string[] {
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const overlapping: string[] = [];
+  while (texts.nextNode()) {
+    const { data, parentElement } = texts.currentNode as Text;
+    if (!data.trim() || !parentElement?.checkVisibility()) continue;
+    const { fontSize, lineHeight } = getComputedStyle(parentElement);
+    if (Number.parseFloat(lineHeight) < Number.parseFloat(fontSize)) overlapping.push(data.trim());
+  }
+  return overlapping;
+}
+
+it.each([
+  ['seller1', phoneDriver],
+  ['touch1', touchDriver],
+])('with letters of twice the size, %s reads every line of a form', async (userName, driver) => {
+  const content = form('TERMS', [
+    mandatory('PRICE', 'AMOUNT'),
+    item('BUYER', 'TEXT', { editableInd: 'N', value: 'Public Works' }),
+    item('SITE', 'HYPERLINK'),
+    choice('PAID', 'CHECKBOX_GROUP', { Y: 'Paid', N: 'Open' }),
+  ]);
+  const shown = formWidget('W1', content);
+  const app = await openApp(
+    {
+      forms: [content],
+      widgets: [shown],
+      workspaces: [workspace('WS1', [layout('L1', [shown])])],
+      modules: { WSPACE_WS1: '' },
+    },
+    driver.device,
+  );
+  onTestFinished(app.close);
+  await app.startAtHome({}, '#WORKSPACE_ID=WS1', userName);
+  await app.page.locator('label', { hasText: 'PRICE' }).waitFor();
+  await app.page.addStyleTag({ content: ':root { font-size: 200% !important }' });
+  expect(await app.page.evaluate(overlappingTexts)).toEqual([]);
+});
