@@ -453,6 +453,14 @@ test('boxes are ticked by key or text, and business code can lock one', async ()
   ]);
 });
 
+test('a box without a text has the name of its field', async () => {
+  const { modelData } = await openItems([
+    item('OK', 'CHECKBOX', { plainLbl: 'Insured', rawKeys: ['Y'] }),
+  ]);
+  await page.getByRole('checkbox', { name: 'Insured' }).click();
+  expect(modelData.OK).toBe('Y');
+});
+
 test('business code has its own settings for boxes, gives keys one by one, and hears each choice', async () => {
   const settings = { KO: { boxLabel: 'Cochin' } };
   const { modelData, field, component, changes } = await openItems(

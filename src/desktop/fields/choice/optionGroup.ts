@@ -21,7 +21,7 @@ export function optionGroup<Base extends ClassOf<CheckGroup>>(Base: Base) {
 
     override settingsOf(item: ItemConfig) {
       const { rawKeys, rawValues, bundleKey, totalColumns, cls = '', itemId } = item;
-      const options = rawValues ? optionsOf({ rawKeys, rawValues, bundleKey }) : [];
+      const options = optionsOf({ rawKeys, rawValues, bundleKey });
       const items = options.map(
         ({ rawKey, rawValue }): CheckBoxSettings => ({ boxLabel: rawValue, inputValue: rawKey }),
       );

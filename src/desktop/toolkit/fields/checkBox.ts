@@ -98,9 +98,9 @@ export class CheckBox extends Field {
     return 'checkbox';
   }
 
-  /** The text beside the box is its name. */
+  /** The text beside the box is its name. Without one, that is the label of the box or of its group. */
   protected override getSpokenName(): string | undefined {
-    return this.boxLabel ? undefined : super.getSpokenName();
+    return this.boxLabel ? undefined : super.getSpokenName() || this.boxGroup?.fieldLabel;
   }
 
   /** Sets the value, and says whether that has changed the box. */
