@@ -37,6 +37,9 @@ export function takeBackKeyFirst(take: Taker): () => void {
 /** Returns whether something was open over the page, which has now taken the key. */
 export const offerBackKey = (): boolean => takers.some((take) => take());
 
+/** An older web view only tells how many entries its history has, and not which of them is on show. */
+const canGoBack = (): boolean => globalThis.navigation?.canGoBack ?? history.length > 1;
+
 /**
  * On the login page and the home page, the key leaves the app. Everywhere else it goes back one
  * step, and where there is none, as on the landing page after a start, it leaves the app, too.
@@ -51,7 +54,7 @@ export function onBackKeyDown(): void {
   } else if (address === container.pageRoot + ownHomePage().file && homeRoutes.includes(route)) {
     logToFile('', 'APP_LOGOUT_PROMPT');
     confirmLogoutonBack();
-  } else if (history.length > 1) history.back();
+  } else if (canGoBack()) history.back();
   else container.exitApp?.();
 }
 

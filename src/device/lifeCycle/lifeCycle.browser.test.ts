@@ -5,7 +5,7 @@ import { container, type Dialogs } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { readLogFile } from '../logFile/logFile';
 import { carryFramework } from '../startUp/homePages';
-import { confirmLogoutonBack, updatePopContent } from './backKey';
+import { confirmLogoutonBack, onBackKeyDown, updatePopContent } from './backKey';
 import { registerDeviceEvents } from './lifeCycle';
 import { promptServerDetails, showAlert } from './nativeDialogs';
 
@@ -21,6 +21,7 @@ beforeEach(() => {
   container.exitApp = vi.fn();
   vi.spyOn(page, 'replace').mockImplementation(() => {});
   vi.spyOn(history, 'back').mockImplementation(() => {});
+  vi.spyOn(navigation, 'canGoBack', 'get').mockReturnValue(true);
 });
 
 afterEach(() => {
@@ -127,6 +128,16 @@ test('the device events start the shell, and the back key does what the page ask
     '1',
     '1',
   ]);
+});
+
+test('on its first entry the back key leaves the app, even if others follow that one', () => {
+  vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
+  vi.spyOn(history, 'length', 'get').mockReturnValue(2);
+  vi.spyOn(navigation, 'canGoBack', 'get').mockReturnValue(false);
+  history.replaceState(null, '', `${pageRoot}VQTouch.html#WORKSPACE_ID=PAYMENT`);
+  onBackKeyDown();
+  expect(history.back).not.toHaveBeenCalled();
+  expect(container.exitApp).toHaveBeenCalledOnce();
 });
 
 test('leaving the app asks first, and leaves nothing of the user for the next one', () => {

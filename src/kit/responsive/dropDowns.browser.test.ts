@@ -52,6 +52,7 @@ it('taps open lists and lists in lists, one branch at a time', async () => {
 
 it('the back key closes the lists, and leaves the screen only after that', async () => {
   vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
+  vi.spyOn(navigation, 'canGoBack', 'get').mockReturnValue(true);
   const back = vi.spyOn(history, 'back').mockImplementation(() => {});
   await tap('Orders');
   await tap('Reports');
@@ -65,6 +66,7 @@ it('a text that looks like an open list takes neither the back key nor the escap
   document.body.innerHTML = cleanMarkup('<b class="dropdown open">Text</b>');
   await expect.poll(() => document.querySelector('b')).not.toBeNull();
   vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
+  vi.spyOn(navigation, 'canGoBack', 'get').mockReturnValue(true);
   const back = vi
     .spyOn(history, 'back')
     .mockClear()

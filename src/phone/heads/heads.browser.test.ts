@@ -249,6 +249,7 @@ it('a double tap beside an open side bar closes it, and leaves the page below al
 
 it("the phone's back key closes a side bar, and leaves the screen below as it is", () => {
   vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
+  vi.spyOn(navigation, 'canGoBack', 'get').mockReturnValue(true);
   const back = vi.spyOn(history, 'back').mockReturnValue();
   build(MenuHeader).menuToggler();
   onBackKeyDown();

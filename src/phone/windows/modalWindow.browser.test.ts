@@ -110,6 +110,7 @@ it('borrows an element from the page, with the focus in it', async () => {
 
 it('the back key closes a window, asks before entries are lost, and leaves the screen below', async () => {
   vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
+  vi.spyOn(navigation, 'canGoBack', 'get').mockReturnValue(true);
   const back = vi.spyOn(history, 'back').mockImplementation(() => {});
   const form = $('<div><textarea></textarea><select><option>A<option>B</select></div>');
   create({ modalContent: form, keepsEntries: true });
