@@ -144,9 +144,11 @@ test('leaving the app asks first, and leaves nothing of the user for the next on
   const kept = () => [
     localStorage.getItem('response'),
     sessionStorage.getItem('zav_orderListing_pageNo'),
+    sessionStorage.getItem('ys-ORDERS_GV'),
   ];
   localStorage.setItem('response', 'sealed');
   sessionStorage.setItem('zav_orderListing_pageNo', '4');
+  sessionStorage.setItem('ys-ORDERS_GV', '{}');
   updatePopContent(null);
   updatePopContent({ hash: '#a' });
   expect(confirm).not.toHaveBeenCalled();
@@ -159,11 +161,11 @@ test('leaving the app asks first, and leaves nothing of the user for the next on
   ]);
   answer?.(2);
   expect(page.replace).not.toHaveBeenCalled();
-  expect(kept()).toEqual(['sealed', '4']);
+  expect(kept()).toEqual(['sealed', '4', '{}']);
   updatePopContent({ hash: '' });
   confirm.mock.lastCall?.[1](1);
   expect(page.replace).toHaveBeenCalledExactlyOnceWith('login.html');
-  expect(kept()).toEqual([null, null]);
+  expect(kept()).toEqual([null, null, null]);
 });
 
 test('a lost answer is asked for again after a pause, and no longer counts if it comes late', () => {

@@ -7,6 +7,9 @@ import { forgetUserName } from '../startUp/keptPreferences';
 
 const storedKey = 'response';
 
+/** Under these names, screens keep what the user has set in their lists, those of the desktop under the second one. */
+const ofSession = /^(zav_|ys-)/;
+
 /** With this key, a copy of the storage is useless on another phone. */
 const passphrase = (): string => container.device?.uuid ?? '';
 
@@ -17,7 +20,7 @@ export function forgetUser(): void {
   needs.metadata.removeValue('USER_IMAGE', 'USER_IMAGE');
   // Otherwise the next user's lists would open with this user's page and filter.
   for (const name of Object.keys(sessionStorage)) {
-    if (name.startsWith('zav_')) sessionStorage.removeItem(name);
+    if (ofSession.test(name)) sessionStorage.removeItem(name);
   }
 }
 
