@@ -166,7 +166,7 @@ export const roads: Record<string, Road> = {
     },
     control: ({ button }) => button('Create invoice'),
     booking: { INPUT_ACTION: 'CREATE_INVOICE' },
-    done: 'Invoice no. Z-1004-1-1',
+    done: 'Invoice created. Marketplace number Z-1004-1-1',
   },
   'an invoice for a service': {
     address: '#WORKSPACE_ID=ORDERS_WS',

@@ -87,7 +87,7 @@ async function createInvoice() {
 
   await tapTwice(stage.button('Create invoice'));
   expect(creations()).toHaveLength(1);
-  await acknowledge('Invoice no. Z-1004-1-1');
+  await acknowledge('Invoice created. Marketplace number Z-1004-1-1');
   await panel().waitFor();
   await atRest();
 }

@@ -58,6 +58,13 @@ test('the log goes on after a restart until its time is over', async () => {
   expect(Number(localStorage.getItem('logCreatedDate'))).toBeGreaterThan(created);
 });
 
+test('the log goes on in a new file if the old one is gone', async () => {
+  const root = await navigator.storage.getDirectory();
+  await (await root.getDirectoryHandle('data')).removeEntry('VarnelLog.txt');
+  logToFile('x', 'LOGGED_OUT');
+  expect(await lines()).toEqual(['VQM_0_0_4: User  Logged Out : "x"', '']);
+});
+
 test('a login never waits long for its log line', async () => {
   const { files } = container;
   let finish = () => {};

@@ -95,9 +95,18 @@ const findFile = () => openFile(appFolder(), fileName);
 const lineFor = (message: string, code: LogCode | '', parameters: unknown[]) =>
   `${logText(code, parameters)} : ${encode(message)} [${new Date()}]\n`;
 
+/** The user or the phone may have deleted the file meanwhile, and then a new one takes its place. */
 async function append(line: string): Promise<void> {
-  const opened = file;
-  if (!opened) return;
+  if (!file) return;
+  try {
+    await write(file, line);
+  } catch {
+    file = await findFile();
+    await write(file, line);
+  }
+}
+
+async function write(opened: FileEntry, line: string): Promise<void> {
   const writer = await answerOf<FileWriter>((ok, fail) => opened.createWriter(ok, fail));
   writer.seek(writer.length);
   await answerOf<void>((ok, fail) => writer.write(line, ok, fail));
