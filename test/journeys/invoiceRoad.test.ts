@@ -90,6 +90,12 @@ async function createInvoice() {
   await acknowledge('Invoice created. Marketplace number Z-1004-1-1');
   await panel().waitFor();
   await atRest();
+
+  // Nothing is left to do on the screen of the invoice.
+  await page.goBack();
+  await atRest();
+  expect(page.url()).toContain('#WORKSPACE_ID=ORDER_SUMMARY');
+  await panel().waitFor();
 }
 
 async function seeDispatch() {

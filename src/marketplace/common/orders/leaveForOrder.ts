@@ -31,15 +31,15 @@ function isBefore(workspaceId: string): boolean {
 
 /**
  * Leaves a screen that lacks the order it is about, as when the user has opened it from the side bar or has reloaded
- * the page. The order opened last shows, or else the list, with a text that says what to do there. The back key then
+ * the page. The order opened last shows, or else the list, if given with a text that says what to do there. The back key then
  * skips the screen that was left.
  */
-export function leaveForOrder(nextStep: string): void {
+export function leaveForOrder(nextStep?: string): void {
   // The text would be out of sight if the list returned to an order.
   forgetOrder();
   const WORKSPACE_ID = getGlobal('orderNo') ? 'ORDER_SUMMARY' : 'ORDERS_WS';
   // A second step to the same screen would take the back key two presses to leave.
   if (isBefore(WORKSPACE_ID)) history.back();
   else if (!vq.HashManager?.updateHash({ WORKSPACE_ID }, true)) return;
-  tellOnArrival(nextStep, WORKSPACE_ID);
+  if (nextStep) tellOnArrival(nextStep, WORKSPACE_ID);
 }

@@ -12,10 +12,12 @@ export interface InvoiceTarget {
 
 let latest: InvoiceTarget | undefined;
 let heldOrder: string | null;
+let isInvoiced = false;
 
 /** Makes all widgets of the invoice's screen load this order. */
 export function setInvoiceTarget(target: InvoiceTarget): void {
   latest = target;
+  isInvoiced = false;
   heldOrder = orderDetails.getOrderNumber();
   const { orderNo } = target;
   addToRequests('ORDER_SUMMARY_APP', target);
@@ -25,6 +27,14 @@ export function setInvoiceTarget(target: InvoiceTarget): void {
   addToRequests('PRODUCT_DETAILS_APP', { orderNo, getProductOnly: true });
   addToRequests('ACC_DETAILS_APP', { orderNo, getSellerOnly: true });
 }
+
+/** Call this once the invoice is booked. The back key then skips its screen, where nothing is left to do. */
+export function endInvoicing(): void {
+  latest = undefined;
+  isInvoiced = true;
+}
+
+export const hasInvoiced = (): boolean => isInvoiced;
 
 /**
  * Returns what is to be invoiced. A shipment only counts for the order that is open now, since the back key may lead

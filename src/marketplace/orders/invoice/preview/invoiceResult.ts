@@ -7,6 +7,7 @@ import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { errorMessage } from '../../../common/session/errorMessage';
 import { zav } from '../../../common/zav';
 import type { OrderResult } from '../../requests/answers';
+import { endInvoicing } from '../launch/invoiceTarget';
 import { updateOrder } from '../launch/updateOrder';
 
 function successMessage({ editInvoice, zavInvoiceNo }: OrderResult): string {
@@ -28,8 +29,12 @@ export const showRefusal = ({ errorCodes }: OrderResult): void =>
 function tellResult(result: OrderResult, form?: FormManager): void {
   delete zav.invoiceForm;
   const goOn = form?.whileAlive(updateOrder) ?? updateOrder;
-  if (isSuccess(result)) showDialogBox('SUCCESS', 'Success', successMessage(result), goOn);
-  else showRefusal(result);
+  if (!isSuccess(result)) {
+    showRefusal(result);
+    return;
+  }
+  endInvoicing();
+  showDialogBox('SUCCESS', 'Success', successMessage(result), goOn);
 }
 
 export const { createInvoiceSuccessHandler } = publishOperations({
