@@ -75,8 +75,9 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     const text = typeof answer.body === 'string' ? replaceMarks(answer.body, source) : answer.body;
     const sent = sealAnswer({ ...answer, body: text }, request, session);
     const { status = 200, type, headers, body } = sent;
-    const usual = { 'Content-Type': type, 'Cache-Control': 'no-store', ...ownPagesOnly };
-    response.writeHead(status, { ...usual, ...headers });
+    const usual = { 'Content-Type': type, 'Cache-Control': 'no-store' };
+    const guard = options.servesOtherPages ? {} : ownPagesOnly;
+    response.writeHead(status, { ...usual, ...guard, ...headers });
     response.end(body);
   }
 

@@ -71,10 +71,7 @@ const strip = '.vq-favourites';
 
 test('the user removes a favourite app only when the server has removed it', async () => {
   await open(app('A1'), app('A2', 'Y'));
-  expect([labels('.vq-app-icons'), labels(strip)]).toEqual([
-    ['One & only', '<b>Two</b>'],
-    ['<b>Two</b>'],
-  ]);
+  expect([labels('.vq-app-icons'), labels(strip)]).toEqual([['One & only', 'Two'], ['Two']]);
   expect(mark('A1')).toBeNull();
 
   const remove = async () => {
@@ -115,7 +112,7 @@ test('the user removes a favourite app only when the server has removed it', asy
   // The user can add the removed app again.
   await market.answer(offer, { json: { ALL_APPS: [app('A1'), app('A2'), app('A3')] } });
   await userEvent.keyboard('{Enter}');
-  await expect.poll(() => labels('dialog')).toEqual(['<b>Two</b>', 'LBL_A3']);
+  await expect.poll(() => labels('dialog')).toEqual(['Two', 'LBL_A3']);
 });
 
 test('the user adds favourites to the container whose tool was pressed', async () => {
@@ -156,10 +153,7 @@ test('the user adds favourites to the container whose tool was pressed', async (
   const [, , request] = await market.untilRequested(addition, 3);
   const { APP_LIST } = JSON.parse(String(request?.fields.SELECTED_APPS));
   expect(APP_LIST).toMatchObject([{ APP_ID: 'A3', APP_CONTAINER_ID: 'W1', IS_FAV_APP: 'Y' }]);
-  expect([labels(strip), container.isActiveAppContainer]).toEqual([
-    ['<b>Two</b>', 'LBL_A3'],
-    false,
-  ]);
+  expect([labels(strip), container.isActiveAppContainer]).toEqual([['Two', 'LBL_A3'], false]);
   await userEvent.dblClick(icon('A3'));
   expect(launch.mock.calls).toEqual([['A3']]);
   await userEvent.dblClick(icon('A3').nextElementSibling as Element);
