@@ -21,4 +21,4 @@ onTap('[data-zav-do]', (control, event) => {
 });
 
 // The browser does so for links with an address and for buttons.
-pressByKey(pageOwner, document.body, '[data-zav-do][role="link"]');
+pressByKey(pageOwner, document.documentElement, '[data-zav-do][role="link"]');
