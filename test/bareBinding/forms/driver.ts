@@ -7,6 +7,8 @@ export const bare: FormDriver = {
   exemptions: {
     'a text that a script puts into a control counts with the event of its change':
       'Only the bindings of the app hear of what scripts do with their controls.',
+    'a form and its container show the texts of bundles as they are meant':
+      'Only the bindings of the app draw labels, titles and tools.',
     'business code fills a panel with an element of its own':
       'Only the bindings of the app have such panels.',
     'a form, and one that is added to it, can be loaded again after that has failed':
