@@ -120,6 +120,14 @@ async function openSchedule(settings = {}) {
   return stage;
 }
 
+it('a save that the answer does not call a success leads to no schedule', async () => {
+  const { market, form, buttons } = await openDefinition();
+  await market.answer(reportRequest, { json: { REPLY_TYPE: 'SUCCESS' } });
+  buttons.saveReportDefinitionBeforeSchedule(form);
+  await confirm(saved);
+  expect(document.querySelector('.modal')).toBeNull();
+});
+
 /** Returns the chosen keys, and whether the weekly day and the monthly date can be chosen. */
 const schedule = () => [
   [...document.querySelectorAll<HTMLInputElement>('.modal :checked')].map(({ value }) => value),

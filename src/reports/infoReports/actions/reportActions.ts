@@ -96,7 +96,10 @@ export class ReportActions {
     this.sendForm(actions.save, form, {
       // The form stays open, and its next save must not make a second report.
       onAnswer: ({ reportId }) => isEmpty(reportId) || form.model.setValue('REPORT_ID', reportId),
-      onOk: form.whileAlive(({ reportId }) => vq.reportForm.callScheduleReport(reportId, form)),
+      onOk: form.whileAlive(({ success, reportId }) => {
+        // Without the report's id there is nothing to schedule.
+        if (String(success) === 'true') vq.reportForm.callScheduleReport(reportId, form);
+      }),
     });
   }
 
