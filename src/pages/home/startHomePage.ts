@@ -3,6 +3,7 @@ import '#modules/VQ_CONTROLLERS';
 import '#modules/VQ_METADATA_JS';
 import '#modules/VQ_RESOURCE_BUNDLE_JS';
 import '#modules/VQ_TEMPLATE';
+import { container } from '#device/container/container';
 import '#device/display/formatData';
 import '#device/login/logout';
 import { openHomePage } from '#device/startUp/homePage';
@@ -12,6 +13,8 @@ import './startBar.css';
 
 /** Every home page starts in this way, with the binding whose view base it has loaded. */
 export function startHomePage(framework: Framework): void {
+  // Without the script that plays the phone in a browser, nothing works.
+  if (!container) return;
   // The page shows this notice if its scripts do not come. From here on they tell of failures themselves.
   document.querySelector('#START_FAILURE')?.remove();
   addEventListener('load', () => openHomePage(framework));
