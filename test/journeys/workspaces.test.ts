@@ -3,6 +3,7 @@ import { afterEach, expect, it } from 'vitest';
 import type { SampleServerOptions } from '#server/sampleServer';
 import type { App } from './app';
 import { isSideBarOpening, openStage, swipe, widgetFrame, workspaces } from './stage';
+import { pressInTurn } from './tapPause';
 
 let app: App;
 let page: Page;
@@ -143,11 +144,11 @@ it.each(['L-MENU', 'R-MENU'])(
     expect(await menu.locator('.active').allTextContents()).toEqual(['RA1']);
     const toggle = menu.locator('[data-item-id="vq-tree_toggle"]');
     const inSight = () => menu.locator('a:visible').allTextContents();
-    await toggle.tap();
+    await pressInTurn(toggle, 'tap');
     expect(await inSight()).toEqual(['RA', 'RB']);
-    await toggle.tap();
+    await pressInTurn(toggle, 'tap');
     expect(await inSight()).toEqual(['RA', 'RA1', 'RA2', 'RB']);
-    await menu.getByText('RA2').tap();
+    await pressInTurn(menu.getByText('RA2'), 'tap');
     await widget('RA2_APP').waitFor();
     expect(await page.locator('[data-widgetid]').count()).toBe(1);
     expect(await menu.locator('.active').allTextContents()).toEqual(['RA2']);
