@@ -103,8 +103,15 @@ it('a user builds a workspace, mends what the server refuses, and removes it aga
   await acknowledge(lost);
   restore();
 
+  const answerSave = server.hold(saving);
+  const arrival = server.next(saving);
   await action().click();
+  await arrival;
+  // The user isn't told that the design will be lost while it is being saved.
+  await page.keyboard.press('Escape');
+  answerSave();
   await page.getByText('The workspace was saved.').waitFor();
+  expect(await page.getByText('What you entered will be lost.').count()).toBe(0);
   const [last] = sent(saving).toReversed();
   expect(last).toMatchObject({ JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA' });
   const { PROPORTION, ...layout } = JSON.parse(last?.JSON_DATA ?? '').CHILD_LAYOUTS[0];

@@ -1,3 +1,4 @@
+import { mustStay } from '#core/server/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { float, leaveHost } from '#kit/document/floating';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
@@ -277,12 +278,12 @@ export class Window extends Panel {
     this.destroy();
   }
 
-  /** Only the innermost window handles the key. */
+  /** Only the innermost window handles the key. While something is being sent from there, it stays. */
   private onKeyDown(event: KeyboardEvent): void {
     if (event.key !== 'Escape') return;
     event.preventDefault();
     event.stopPropagation();
-    this.escape();
+    if (!mustStay(this.element)) this.escape();
   }
 
   /**
