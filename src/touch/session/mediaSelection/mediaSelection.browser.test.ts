@@ -5,6 +5,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { container } from '#device/container/container';
 import { fileUpload } from '#device/facades/fileUpload/fileUpload';
 import { HybridFileUploadHandler } from '#device/facades/fileUpload/fileUploadHandler';
+import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { fileUploadContent } from './choices';
 import { dataURItoBlob, launchMediaSelectionPopup } from './mediaSelection';
 
@@ -107,6 +108,17 @@ it('each chosen file arrives by itself, in the order of the choice', async () =>
   await tap('files');
   await untilClosed();
   expect(succeed.mock.calls).toEqual([['/c'], ['/a'], ['/b']]);
+});
+
+it('says so if the phone does not find a chosen file', async () => {
+  usePlainDialogs();
+  vi.spyOn(fileUpload, 'openFileChooser').mockImplementation((ok) => ok('a'));
+  vi.spyOn(fileUpload, 'resolveNativePath').mockImplementation((_, _ok, refuse) => refuse('Gone'));
+  await open('files');
+  await tap('files');
+  await untilClosed();
+  expect(document.querySelector('dialog p')?.textContent).toContain('could not answer');
+  expect(fail).toHaveBeenCalledExactlyOnceWith('Gone');
 });
 
 it('the back key closes the choice, and a tap beside it does not', async () => {

@@ -1,3 +1,6 @@
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { loadLimit } from '#core/startup/loadLimit';
+import { answerOf } from '#device/container/answerOf';
 import type { Fail, Ok } from '#device/container/container';
 import { fileUpload } from '#device/facades/fileUpload/fileUpload';
 import { $ } from '#kit/document/jquery';
@@ -36,11 +39,23 @@ function takePicture(sourceType: 'camera' | 'gallery', ok: Ok<string>, fail: Fai
   });
 }
 
-/** The choice stays open until the user has chosen a file. */
+/**
+ * The choice stays open until the user has chosen a file. If the phone does not find that file, the
+ * user is told.
+ */
 function chooseFiles(ok: Ok<string>, fail: Fail): void {
+  const tellFailure = (error: unknown) => {
+    fail(error);
+    showErrorWin();
+  };
   fileUpload.openFileChooser((addresses) => {
     closeMediaSelection();
-    for (const address of addresses.split(',')) fileUpload.resolveNativePath(address, ok, fail);
+    for (const address of addresses.split(',')) {
+      const find = (found: Ok<string>, refuse: Fail) =>
+        fileUpload.resolveNativePath(address, found, refuse);
+      // The phone may have to copy the file first.
+      answerOf(find, loadLimit).then(ok, tellFailure);
+    }
   });
 }
 

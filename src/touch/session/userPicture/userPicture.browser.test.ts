@@ -70,6 +70,7 @@ afterEach(() => {
   for (const image of document.querySelectorAll('img')) image.removeAttribute('src');
   expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toEqual([]);
   vi.restoreAllMocks();
+  globalThis.deviceManager = undefined;
 });
 
 it('stores a new picture and shows it wherever the user is shown', async () => {
@@ -108,22 +109,32 @@ it('drops a file that is no picture', async () => {
   expect(await requests()).toEqual([]);
 });
 
-it('on a phone the picture comes from its camera', async () => {
-  const entry = { file: (ok) => ok(picture) } as Partial<FileEntry> as FileEntry;
-  vi.spyOn(needs, 'domainUrl', 'get').mockReturnValue(`${location.origin}/phone/`);
+/** Takes a picture with the camera of a phone that passes its file to the app like this. */
+async function takePicture(file: FileEntry['file']): Promise<void> {
+  const entry = { file } as Partial<FileEntry> as FileEntry;
   vi.spyOn(fileUpload, 'openCamera').mockImplementation((ok) => ok('file:///me.gif'));
   vi.spyOn(fileUpload, 'resolveLocalFileSystemURL').mockImplementation((_, ok) => ok(entry));
   systemPreferences.setHybrid('true');
   globalThis.deviceManager = { getPlatform: () => 'Android' } as typeof deviceManager;
-  await answer({ body: '{"success":"false","data":{"response":"Too large"}}' });
   await userEvent.click(find('#pictureupload'));
   expect(isPopupOpen(popup())).toBe(false);
   expect(find('.upload-options').textContent).toContain('Kamera');
   await userEvent.click(find('#fileupload_camera'));
+}
+
+it('on a phone the picture comes from its camera', async () => {
+  vi.spyOn(needs, 'domainUrl', 'get').mockReturnValue(`${location.origin}/phone/`);
+  await answer({ body: '{"success":"false","data":{"response":"Too large"}}' });
+  await takePicture((ok) => ok(picture));
   await expect.poll(message).toBe('Too large');
   expect(document.querySelector('#FILEUPLOAD_POPUP')).toBeNull();
   expect((await requests())[0]?.url).toMatch(/\/phone\/PictureServlet\?.*isHybrid=H/);
-  globalThis.deviceManager = undefined;
+});
+
+it('says so if the phone does not hand over the picture that the user has taken', async () => {
+  await takePicture((_, fail) => fail('NOT_FOUND'));
+  await expect.poll(message).toBe('No answer');
+  expect(await requests()).toEqual([]);
 });
 
 it.each([
