@@ -106,6 +106,10 @@ export interface Container {
   };
   androidFingerprint?: {
     isAvailable(ok: Ok<FingerprintAvailability>, fail: Fail): void;
+    /**
+     * `clientId` is the name of the app's key in the key store, and `clientSecret` encrypts the token
+     * of a successful check.
+     */
     show(clientId: string, clientSecret: string, ok: Ok<FingerprintResult>, fail: Fail): void;
   };
   contacts?: {
@@ -214,6 +218,7 @@ export interface FileWriter {
 }
 
 export interface Directory {
+  /** With `create`, a missing file is made. One that is there keeps its content. */
   getFile(name: string, create: boolean, ok: Ok<FileEntry>, fail: Fail): void;
 }
 
@@ -342,7 +347,7 @@ export interface Hybrid {
       done: (error?: ConnectionProblem, answer?: { statusCode: number; body: string }) => void,
     ): void;
   };
-  /** The fingerprint is in pairs of digits, such as "0A 1B". */
+  /** The fingerprint is in pairs of digits, such as "0A 1B". Any text will do as the answer. */
   validateServer(
     ok: Ok<string>,
     fail: Ok<ConnectionProblem>,
@@ -374,9 +379,10 @@ export interface PinnedRequest {
 export interface BrowserWindow {
   /**
    * The events are those of the main page, and of no frame in it. 'loadstart' and then 'loadstop'
-   * or 'loaderror' come once for each page. 'loaderror' means that the page could not be reached. One
-   * with an error status has loaded, and one that another has replaced meanwhile raises neither.
-   * 'exit' also follows the app's own `close`.
+   * or 'loaderror' come once for each page. 'loaderror' means that the page could not be reached, or
+   * that no window could open. A page with an error status has loaded, and one that another has
+   * replaced meanwhile raises neither. 'exit' also follows the app's own `close`, even if no window
+   * has opened.
    */
   on(
     event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit',
