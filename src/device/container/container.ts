@@ -395,6 +395,7 @@ export interface BrowserWindow {
   executeScript(script: { code: string }, ok?: Ok<unknown[]>): void;
   insertCSS(style: { code: string }, ok?: Ok): void;
   show(): void;
+  /** This also holds for a window that is still opening. */
   close(): void;
 }
 
