@@ -43,7 +43,8 @@ export interface Container {
   connectionType?(): ConnectionType;
   dialogs?: Dialogs;
   /**
-   * Opens a window over the app, with either target. Its pages share the cookies of the app's web
+   * Opens a window over the app, with either target. A server's script may pass an address that is
+   * relative to the app's page. The pages of the window share the cookies of the app's web
    * view and may lie in the package, but its session storage is empty at first. The options are
    * pairs such as "location=yes,hidden=yes". A window with "hidden=yes" only shows after `show`. The
    * other names are those of bars: "location", "toolbar", "navigationbuttons" and "scrollbars". The
@@ -293,7 +294,8 @@ export interface PickerOptions {
 
 /**
  * The times are JavaScript dates. `delete` and `find` apply to all entries that match, and a value that
- * is missing matches any. `find` calls back with a list.
+ * is missing matches any. `find` calls back with a list of
+ * them, whose form is up to the phone, since only a server's scripts read it.
  */
 export type CalendarOperation = (
   title: string,
@@ -382,7 +384,7 @@ export interface BrowserWindow {
    * or 'loaderror' come once for each page. 'loaderror' means that the page could not be reached, or
    * that no window could open. A page with an error status has loaded, and one that another has
    * replaced meanwhile raises neither. 'exit' also follows the app's own `close`, even if no window
-   * has opened.
+   * has opened. Its `url` may be empty.
    */
   on(
     event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit',
