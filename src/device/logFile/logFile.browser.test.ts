@@ -4,6 +4,7 @@ import { readOutbox } from '../container/browser/outbox';
 import { container, type FileEntry, type FileWriter } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { registerHandlers } from '../facades/registerHandlers';
+import { appFolder, openFile } from '../files/appFiles';
 import { loadDetailsFromXML } from '../settings/settings';
 import { showAboutPage } from './aboutPage';
 import { deleteLogFile, loadVarnelFileLogObj, logToFile, readLogFile } from './logFile';
@@ -59,8 +60,8 @@ test('the log goes on after a restart until its time is over', async () => {
 });
 
 test('the log goes on in a new file if the old one is gone', async () => {
-  const root = await navigator.storage.getDirectory();
-  await (await root.getDirectoryHandle('data')).removeEntry('VarnelLog.txt');
+  const log = await openFile(appFolder(), 'VarnelLog.txt');
+  await new Promise<void>((resolve, reject) => log.remove(resolve, reject));
   logToFile('x', 'LOGGED_OUT');
   expect(await lines()).toEqual(['VQM_0_0_4: User  Logged Out : "x"', '']);
 });

@@ -35,8 +35,8 @@ export function ask({ title, message, buttons, field }: Question, ok: (button: n
     dialog.append(button);
   });
   const closing = new AbortController();
-  // The key belongs to the dialog, and does not reach the app.
-  const takeBackKey = (event: Event) => event.stopImmediatePropagation();
+  // The key belongs to the dialog, and does not reach the app. Code may remove the dialog without closing it.
+  const takeBackKey = (event: Event) => dialog.isConnected && event.stopImmediatePropagation();
   document.addEventListener('backbutton', takeBackKey, { capture: true, signal: closing.signal });
   dialog.addEventListener('close', () => {
     closing.abort();
