@@ -87,7 +87,10 @@ export interface Container {
   sqlite?: { open(options: SqlDatabaseOptions): SqlDatabase };
   push?: {
     requestPermission(): void;
-    /** The token of this phone. A new one reaches the server at the next sign-on. */
+    /**
+     * The token of this phone, which may come late, as while the user is asked for permission. It
+     * reaches the server at the next sign-on.
+     */
     getToken(ok: Ok<string>, fail: Fail): void;
     onTokenRefresh(ok: Ok<string>, fail: Fail): void;
     onNotificationOpen(ok: Ok<PushNotification>, fail: Fail): void;
@@ -103,6 +106,7 @@ export interface Container {
     /** The error has a text for the user in `localizedDescription`. */
     isAvailable(ok: Ok<unknown>, fail: Fail): void;
     verify(message: string, ok: Ok<unknown>, fail: Fail): void;
+    /** With the button, the user enters the phone's passcode instead. That also calls `ok`. */
     verifyWithFallback(message: string, button: string, ok: Ok<unknown>, fail: Fail): void;
   };
   androidFingerprint?: {
@@ -185,9 +189,9 @@ export interface Dialogs {
 }
 
 export interface Files {
-  /** On iOS, files for the viewer and the mail are here. */
+  /** On iOS, files for the viewer and the mail are here. The address ends in "/". */
   dataDirectory: string;
-  /** On Android, files for the viewer and the mail are here. */
+  /** On Android, files for the viewer and the mail are here. The address ends in "/". */
   externalCacheDirectory: string;
   /** Finds a folder if the address ends in "/", and otherwise a file. */
   resolve(address: string, ok: Ok<FileEntry | Directory>, fail: Fail): void;
@@ -339,7 +343,7 @@ export interface PushActions {
 }
 
 export interface Hybrid {
-  /** Each fingerprint has 40 or 64 hexadecimal digits, for SHA-1 or SHA-256. */
+  /** Each fingerprint has 40 or 64 hexadecimal digits, for SHA-1 or SHA-256, with small letters. */
   PinnedHTTPS: new (
     fingerprints: string[],
   ) => {
