@@ -91,6 +91,8 @@ test('a container that comes late does not open over the next workspace', async 
   workspace.destroy();
   await vi.waitFor(() => expect(form.hasEnded).toBe(true));
   expect(openIds()).toEqual([]);
+  // On the landing page, the last workspace stays the current one.
+  await open('NOTE_CONT');
   workspaceMetadata.setCurrentWorkspace(null);
 });
 

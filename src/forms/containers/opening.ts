@@ -99,12 +99,15 @@ export function openContainer(opening: Opening): void {
   const fail = () => opening.onFail?.();
   const takeTurn = awaitTurn(opening);
   const workspace = workspaceMetadata.getCurrentWorkspace();
+  const isLeft = () => Boolean(workspace?.hasEnded);
+  // On the landing page, the last workspace has ended before.
+  const wasLeft = isLeft();
   loadContainerMetadata(
     opening.containerId,
     (metadata, origin) => {
       if (!takeTurn()) return;
       // The container would open over the workspace to which the user has gone on.
-      if (workspace?.hasEnded) return fail();
+      if (isLeft() && !wasLeft) return fail();
       // Screens rely on the fact that the first opening fills the form from the configuration.
       const firstData = () => (origin === 'memory' ? {} : plainValues(opening.config ?? {}));
       const form = opening.form ?? getFormObj(metadata.FORM_ID ?? '', firstData());

@@ -20,7 +20,7 @@ export function floatingHost(anchor?: Element): HTMLElement {
   if (anchor?.isConnected) {
     return anchor.closest<HTMLElement>(hosts) ?? document.body;
   }
-  return [...document.querySelectorAll<HTMLElement>('dialog:modal')].at(-1) ?? document.body;
+  return [...document.querySelectorAll<HTMLElement>('dialog[open]')].at(-1) ?? document.body;
 }
 
 function stand({ element, anchor }: Floating): void {

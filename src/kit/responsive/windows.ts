@@ -65,7 +65,7 @@ function quietPage(): void {
   for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
     for (const beside of inner.parentElement.children) {
       const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
-      if (!isQuiet && !beside.matches('dialog:modal')) quietElements.push(beside);
+      if (!isQuiet && !beside.matches('dialog[open]')) quietElements.push(beside);
     }
   }
   for (const element of quietElements) element.setAttribute('inert', '');

@@ -31,7 +31,7 @@ function isBefore(workspaceId: string): boolean {
 
 /**
  * Leaves a screen that lacks the order it is about, as when the user has opened it from the side bar or has reloaded
- * the page. The order opened last shows, or else the list, if given with a text that says what to do there. The back key then
+ * the page. The order opened last shows, or else the list. The text, if given, says what to do there. The back key then
  * skips the screen that was left.
  */
 export function leaveForOrder(nextStep?: string): void {

@@ -1,4 +1,5 @@
-import { onFirstTap } from '#kit/document/gestures/repeatedTap';
+import { everyTap, onFirstTap } from '#kit/document/gestures/repeatedTap';
+
 /** The user can narrow or hide a vertical strip, so that the content has more room. */
 export function bindHandles(strip: Element): void {
   const content = strip.parentElement?.querySelector(':scope > .tab-content');
@@ -6,7 +7,7 @@ export function bindHandles(strip: Element): void {
 
   strip.querySelector('.expandrq-lftnv')?.addEventListener(
     'click',
-    onFirstTap(() => {
+    everyTap(() => {
       const isHidden = strip.classList.contains('navhide-vw');
       const isNarrow = !isHidden && strip.classList.contains('navmin-vw');
       strip.classList.toggle('navhide-vw', isNarrow);

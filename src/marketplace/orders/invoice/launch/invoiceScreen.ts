@@ -5,7 +5,7 @@ import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { widgets } from '#workspace/widgets/widgets';
 import { switchWidget } from '../../../common/lists/switchWidget';
 import { leaveForOrder } from '../../../common/orders/leaveForOrder';
-import { getInvoiceTarget, hasInvoiced } from './invoiceTarget';
+import { getInvoiceTarget, takeInvoiced } from './invoiceTarget';
 
 const formId = 'INVOICE_FORM_APP';
 const frameId = 'INVOICE_TEMPLATE_APP';
@@ -53,7 +53,7 @@ MessageBus.subscribe('LAYOUT_CHANGE', 'invoice', undefined, (workspace: LayoutCo
   if (workspace.WORKSPACE_ID !== 'ZAV_ORDER_SUMMARY') return;
   const target = getInvoiceTarget();
   if (target) arrange(Boolean(target.shippingId));
-  else if (hasInvoiced()) leaveForOrder();
+  else if (takeInvoiced()) leaveForOrder();
   else leaveForOrder('Choose an order first. Its details lead to a new invoice.');
 });
 

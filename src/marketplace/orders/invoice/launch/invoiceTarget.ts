@@ -34,7 +34,12 @@ export function endInvoicing(): void {
   isInvoiced = true;
 }
 
-export const hasInvoiced = (): boolean => isInvoiced;
+/** Returns whether the last invoice is booked, but only once. Whoever comes again is looking for an order. */
+export function takeInvoiced(): boolean {
+  const wasInvoiced = isInvoiced;
+  isInvoiced = false;
+  return wasInvoiced;
+}
 
 /**
  * Returns what is to be invoiced. A shipment only counts for the order that is open now, since the back key may lead

@@ -33,7 +33,8 @@ function tellResult(result: OrderResult, form?: FormManager): void {
     showRefusal(result);
     return;
   }
-  endInvoicing();
+  // After a late answer, the user may be at the next invoice.
+  if (!form?.hasEnded) endInvoicing();
   showDialogBox('SUCCESS', 'Success', successMessage(result), goOn);
 }
 
