@@ -21,11 +21,12 @@
   setTimeout(tellUnlessStarted, 60000);
 }
 </script>
-<link rel="stylesheet" href="styles/VQ_Home.css">
 <script>
 // A phone has its own. Scripts of this kind run in the order in which they stand in the page.
+// After the style sheet, the page would stand still until that comes.
 if (!window.vqContainer) document.write('<script type="module" src="js/browserPhone.js">\x3C/script>');
 </script>
+<link rel="stylesheet" href="styles/VQ_Home.css">
 </head>
 <body>
 <div id="footer-copyright"></div>
