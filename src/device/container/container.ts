@@ -50,7 +50,8 @@ export interface Container {
    * other names are those of bars: "location", "toolbar", "navigationbuttons" and "scrollbars". The
    * phone decides about bars that aren't named, and ignores names that it doesn't know. Even without
    * any bar, the user needs a way out, such as the phone's back key. What a window can't show, such as
-   * a PDF, it passes to a viewer.
+   * a PDF, it passes to a viewer. It fetches the file itself, with the web view's cookies, and passes
+   * on the file, not its address.
    *
    * The app's page keeps running behind a window, timers included. The window stays open if that page
    * reloads, and when it closes, the page gets 'focus' or 'visibilitychange'.
@@ -175,7 +176,8 @@ export interface CameraOptions {
 
 /**
  * The buttons are numbered from 1, and 0 means dismissed. The text is never missing. While a dialog is
- * open, it keeps the back key to itself.
+ * open, it keeps the back key to itself. A dialog that is called while a window closes or another dialog
+ * is open waits, and then appears.
  */
 export interface Dialogs {
   confirm(message: string, ok: Ok<number>, title: string, buttons: string[]): void;
