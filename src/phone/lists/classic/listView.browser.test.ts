@@ -392,6 +392,32 @@ it('cards change like rows, and stay while their list is hidden', async () => {
   await page.viewport(360, 780);
 });
 
+it('a tap beside the words of a card means the nearest value, unless it hits an icon', async () => {
+  hear(VWEC.CELL_CLICK);
+  await answerLists({ records: [{ NO: 'N'.repeat(60), CITY: 'Pune', SIZE: '7' }] });
+  const entry = { menu_id: 'PAY', display_key_nm: 'Pay', context_type: 'ICON' };
+  const columns = ['NO', 'CONTEXT', 'CITY', 'SIZE'].map((id) => column(id));
+  const view = openList({ FLD_CONTEXT_COLUMN: 'Y', FLD_COLUMN_LIST: columns }, [
+    { context_type: 'ICON', child_nodes: [entry] },
+  ]);
+  await vi.waitFor(() => expect(find(view, '.vq-list-cards')).toHaveLength(1));
+  const [card] = find(view, '[data-grid-records]') as unknown as [HTMLElement];
+  const { top, right, bottom } = card.getBoundingClientRect();
+  const [, city] = find(view, '.vq-listview-val') as unknown as HTMLElement[];
+  const cityTop = city?.getBoundingClientRect().top ?? 0;
+  const tapAt = (x: number, y: number) =>
+    userEvent.click(card, { position: { x, y: y - top } });
+  tap(view, '[data-context-id="PAY"]');
+  await tapAt(right - card.getBoundingClientRect().left - 2, cityTop + 4);
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce());
+  await tapAt(2, bottom - 2);
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledTimes(2));
+  expect(heard.mock.calls.map(([, columnId, value]) => [columnId, value])).toEqual([
+    ['CITY', 'Pune'],
+    ['SIZE', '7'],
+  ]);
+});
+
 it('a table without room that has loaded out of sight becomes cards when the user sees it', async () => {
   await answerLists({ records: [{ NO: 'N'.repeat(60) }] });
   const view = openList();

@@ -1,12 +1,12 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
-import { controlAt } from '#kit/document/markup/controls';
 import type { ListSettings } from '#kit/lists/listSettings';
 import '#kit/document/gestures/longPress';
 import { openRecordMenu } from '#kit/document/recordMenu';
 import { readAddress } from '#kit/lists/cells';
 import { allowedMenuFor } from '#kit/menus/menuFor';
 import { rowsOf } from '../shared/rowTaps';
+import { tappedCell } from '../shared/tappedCell';
 import type { ListRenderer } from './listRenderer';
 
 type Press = GlobalEventHandlersEventMap['longpress'];
@@ -20,12 +20,12 @@ export function bindRowMenus(
 ): void {
   const { ptScope: view } = list;
   view.listen('longpress', rowsOf, (event) => {
-    const cell = controlAt(event.target, '[data-item-data]');
+    const { detail } = event.originalEvent as unknown as Press;
+    const cell = tappedCell(event.target, detail.clientY);
     const { columnId, rowIndex } = readAddress(cell?.dataset.itemData);
     const record = list.eventHandler.getRow(rowIndex);
     if (!record) return;
     event.preventDefault();
-    const { detail } = event.originalEvent as unknown as Press;
     openRecordMenu(event.target, detail, allowedMenuFor(list.context, record));
     list.rowData = record;
     list.colId = columnId;

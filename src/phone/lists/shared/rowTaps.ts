@@ -10,6 +10,7 @@ import { countTaps } from '#kit/lists/tapSeries';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetView } from '../../views/widgetView';
 import { awaitedTap } from './rowKeys';
+import { tappedCell } from './tappedCell';
 import { isTicked, rowBox } from './tickedRows';
 
 /** An element, or a jQuery set whose first member is the element. */
@@ -196,14 +197,14 @@ export function bindRowTaps(
       if (cell.isConnected) taps.tap(cell, isDouble);
     }),
   );
-  const cells = `${rowsOf} ${address}:not(.vq-rowselection)`;
   list.listen(
     'click',
-    cells,
-    everyTap((event) => {
+    rowsOf,
+    everyTap(({ target, clientY, detail }) => {
       // A tap on a field or a menu inside a cell is not a tap on its row.
-      if (controlAt(event.target, 'input, select, textarea, [data-icn-action]')) return;
-      if (addTap(event.currentTarget, undefined, event.detail)) vq.util.hideContextMenu();
+      if (controlAt(target, 'input, select, textarea, [data-icn-action], .vq-rowselection')) return;
+      const cell = tappedCell(target, clientY);
+      if (cell && addTap(cell, undefined, detail)) vq.util.hideContextMenu();
     }),
   );
   list.listen('click', '[data-drilldown="true"]', (event) => {
