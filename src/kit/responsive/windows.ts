@@ -89,6 +89,13 @@ function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
   lifetime.own(() => observer.disconnect());
 }
 
+/**
+ * Returns the lowest window that was opened from within an element, and so gives the focus back there. If the element is
+ * drawn again in the meantime, the window needs another opener.
+ */
+export const windowOpenedFrom = (element: Element): Pick<OpenWindow, 'opener'> | undefined =>
+  openWindows.find(({ opener }) => element.contains(opener));
+
 /** Shows an element of the class "modal" that is already on the page. */
 export function openWindow(
   element: HTMLElement,

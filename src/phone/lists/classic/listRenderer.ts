@@ -22,7 +22,6 @@ import { ListTemplateView } from '../../views/rowTemplates/listTemplateView';
 import type { ColumnChoice } from '../../wrapper/columns';
 import { ListFilter } from '../filters/listFilter';
 import { bindContextControls } from '../shared/contextControls';
-import { coverList } from '../shared/coverList';
 import { ListContext } from '../shared/listContext';
 import type { ColumnMatch, TableDescription, UtilityOwner } from '../shared/listUtility';
 import { ListUtility } from '../shared/listUtility';
@@ -109,7 +108,7 @@ export class ListRenderer implements UtilityOwner {
     );
     this.model = new ListModel(view, {
       filters: this.filterClass,
-      cover: (text) => coverList(elem, text),
+      cover: (text) => view.cover(text),
       accumulates: () => view.accumulate === true,
       listeners: { postupdate: view.postupdate },
     });
@@ -359,6 +358,7 @@ export class ListRenderer implements UtilityOwner {
 
   /** Draws the same records again in this layout. */
   drawAgain(compactView: boolean): void {
+    this.ptScope.keptFocus.note();
     this.noteOrder();
     this.compactView = compactView;
     this.ptScope.compactView = compactView;
@@ -375,6 +375,7 @@ export class ListRenderer implements UtilityOwner {
     this.ptScope.draw(file, tmplOpts, (markup) => {
       if (compactView && !markup) this.compactSwitch.stayTable();
       else this.applyTemplate(markup);
+      if (!this.rowTempUrl) this.ptScope.keptFocus.giveBack();
     });
   }
 

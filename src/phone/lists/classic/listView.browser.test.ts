@@ -405,8 +405,7 @@ it('a tap beside the words of a card means the nearest value, unless it hits an 
   const { top, right, bottom } = card.getBoundingClientRect();
   const [, city] = find(view, '.vq-listview-val') as unknown as HTMLElement[];
   const cityTop = city?.getBoundingClientRect().top ?? 0;
-  const tapAt = (x: number, y: number) =>
-    userEvent.click(card, { position: { x, y: y - top } });
+  const tapAt = (x: number, y: number) => userEvent.click(card, { position: { x, y: y - top } });
   tap(view, '[data-context-id="PAY"]');
   await tapAt(right - card.getBoundingClientRect().left - 2, cityTop + 4);
   await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce());

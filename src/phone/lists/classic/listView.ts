@@ -148,6 +148,10 @@ export class ListView extends ExportableList {
     return this.model?.isRunning ?? false;
   }
 
+  protected override recordOf(rowIndex: string): StoreRecord | undefined {
+    return this.renderer.eventHandler.getRow(rowIndex);
+  }
+
   private markSortedColumn(): void {
     showSort(this.elem, this.model.paging);
   }

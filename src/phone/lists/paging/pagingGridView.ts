@@ -21,7 +21,6 @@ import { PageSteps } from '#kit/lists/model/pageSteps';
 import type { SortDirection } from '#kit/lists/sorting';
 import { pagingListTypes } from '#workspace/widgets/viewTypes';
 import { type FilteredList, ListFilter } from '../filters/listFilter';
-import { coverList } from '../shared/coverList';
 import { ExportableList } from '../shared/exportableList';
 import { showSort } from '../shared/sortIcons';
 import { ListRenderDataReady } from './renderState';
@@ -58,7 +57,7 @@ export class PagingGridView extends ExportableList implements FilteredList {
     this.selectedCount = 0;
     this.listViewMD = new ListMetadataMassage(this.md);
     this.filter = new ListFilter(this, this);
-    const cover = (text: string) => coverList(this.elem, text);
+    const cover = (text: string) => this.cover(text);
     this.model = new ListModel(this, { filters: this.filterClass, cover });
     // Scripts may have put classes of their own in place of these.
     this.params = new vq.lib.listParamsReady(this.model, this.listViewMD);
@@ -108,6 +107,7 @@ export class PagingGridView extends ExportableList implements FilteredList {
 
   /** Shows an answer. */
   afterAjax(answer: ListAnswer<StoreRecord>): void {
+    this.keptFocus.note();
     const given = listValueIn<StoreRecord>(answer);
     const page = this.params.take({ ...readListValue(given), total: totalOf(given) });
     if (!page) {
@@ -150,6 +150,10 @@ export class PagingGridView extends ExportableList implements FilteredList {
     this.params.sortBy(columnId, direction);
     this.showOrder();
     this.load();
+  }
+
+  protected override recordOf(rowIndex: string): StoreRecord | undefined {
+    return this.listData.getRow(rowIndex);
   }
 
   showOrder(): void {

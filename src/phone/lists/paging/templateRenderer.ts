@@ -177,6 +177,7 @@ export class ListDataRenderer {
     if (columns.length > 0) templateClass.renderColTemplate(elem, columns, records);
     listview.viewConf.raiseEvent(VWEC.AFTER_TEMPLATE_LOAD, { elem });
     this.announceList();
+    listview.keptFocus.giveBack();
   }
 
   announceList(): void {

@@ -1,6 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
+import { isString } from '#core/values/kinds';
 import { showFromTop } from '#kit/document/showFromTop';
 import type { ListSettings } from '#kit/lists/listSettings';
 import { listSettings } from '#kit/lists/listSettings';
@@ -12,6 +13,8 @@ import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { WidgetView } from '../../views/widgetView';
 import type { Portlet } from '../../widgets/portlet';
 import { withSavedViews } from '../../widgets/savedViews';
+import { coverList } from './coverList';
+import { KeptFocus } from './keptFocus';
 
 /**
  * The base class of the phone's two lists. The frame's tools and business code call its members.
@@ -24,6 +27,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   declare SEND_TO?: string;
   declare store?: Store;
   declare renderer: ListState;
+  declare keptFocus: KeptFocus;
   /** The load that business code has requested before the list has started. */
   declare protected firstLoad?: () => void;
 
@@ -31,6 +35,21 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   abstract sortColumn(columnId: string, direction: SortDirection): void;
   abstract getSelectedData(): unknown;
   abstract getModifiedData(): unknown;
+  protected abstract recordOf(rowIndex: string): StoreRecord | undefined;
+
+  override initialize(): void {
+    super.initialize();
+    this.keptFocus = new KeptFocus(this.elem, (rowIndex) => {
+      const { UNIQUE_COLUMN: column } = this.model?.additionalData ?? {};
+      return isString(column) ? this.recordOf(rowIndex)?.[column] : undefined;
+    });
+  }
+
+  /** Covers the list while it loads. The returned function uncovers it. */
+  cover(text: string): () => void {
+    this.keptFocus.note();
+    return coverList(this.elem, text);
+  }
 
   /** Business code may change the metadata when records arrive, so it is read at each use. */
   get settings(): ListSettings {

@@ -200,7 +200,7 @@ export function bindRowTaps(
   list.listen(
     'click',
     rowsOf,
-    everyTap(({ target, clientY, detail }) => {
+    everyTap(({ target, clientY = 0, detail }) => {
       // A tap on a field or a menu inside a cell is not a tap on its row.
       if (controlAt(target, 'input, select, textarea, [data-icn-action], .vq-rowselection')) return;
       const cell = tappedCell(target, clientY);

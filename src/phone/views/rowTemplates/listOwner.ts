@@ -4,6 +4,7 @@ import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { Template } from '#workspace/templates/engine';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { KeptFocus } from '../../lists/shared/keptFocus';
 
 export interface ListView {
   md: WidgetMetadata;
@@ -12,6 +13,7 @@ export interface ListView {
   elem: HTMLElement;
   renderer?: { compactView?: boolean };
   listViewMD?: ViewMetadata | ListMetadata;
+  keptFocus?: KeptFocus;
   /** The templates by column. They are kept until the list ends. */
   compiledColTemplates?: Record<string, Template>;
 }

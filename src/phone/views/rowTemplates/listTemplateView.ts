@@ -159,8 +159,9 @@ export class ListTemplateView {
 
   /** The widget counts as drawn when the last of its first rows is there. */
   private announceRows(): void {
-    const { viewConf, portlet, elem } = this.listview;
+    const { viewConf, portlet, elem, keptFocus } = this.listview;
     announceFirstDrawing(portlet, { viewConf, elem });
+    keptFocus?.giveBack();
   }
 
   /** Adds one row to the list. */

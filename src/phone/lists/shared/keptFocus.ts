@@ -1,0 +1,91 @@
+import { windowOpenedFrom } from '#kit/responsive/windows';
+
+const rowsOf = '[data-grid-records], .ws-list-row';
+const controls = 'a, button, select, input, textarea, [tabindex]';
+/** The phone's keyboard would come back with these, and cover the rows. */
+const typed = 'textarea, input:not([type="checkbox"], [type="radio"])';
+
+interface Place {
+  /** The name of the control for screen readers. */
+  name: string;
+  /** What tells the record from others. */
+  record: unknown;
+  /** The position of its row on the screen. */
+  index: number;
+  /** A window that the control has opened gives the focus back to it. */
+  opened: ReturnType<typeof windowOpenedFrom>;
+}
+
+const isShown = (element: Element): boolean => element.getClientRects().length > 0;
+
+/** The entry of a menu is hidden after its choice, so the button of the menu stands for it. */
+function nameOf(control: Element): string {
+  const menu = control.closest('.dropdown:not(.dropdown-submenu)');
+  const named = menu?.querySelector('.dropdown-toggle') ?? control;
+  return named.ariaLabel || (named.textContent ?? '').trim();
+}
+
+function controlNamed(root: Element, name: string): HTMLElement | undefined {
+  const [found, another] = [...root.querySelectorAll<HTMLElement>(controls)].filter(
+    (control) => isShown(control) && !control.matches(typed) && nameOf(control) === name,
+  );
+  return another ? undefined : found;
+}
+
+/**
+ * The element with the focus goes when its list is drawn again. This gives the focus to the same control of the same
+ * record, or at least to the row in its place.
+ */
+export class KeptFocus {
+  private place?: Place;
+
+  constructor(
+    private readonly list: HTMLElement,
+    /** Returns the value that tells a record from others, if the server names its column. */
+    private readonly keyAt: (rowIndex: string) => unknown,
+  ) {}
+
+  /** Call this before a load, and before other records replace those on the screen. */
+  note(): void {
+    const { list } = this;
+    const opened = windowOpenedFrom(list);
+    const focused = opened?.opener ?? document.activeElement;
+    // A menu that closes leaves the focus to the page, while the list still loads what was chosen there.
+    if (!focused || focused === document.body) return;
+    this.place = undefined;
+    if (focused === list || !list.contains(focused)) return;
+    const row = focused.closest<HTMLElement>(rowsOf);
+    const index = row ? this.rows().indexOf(row) : 0;
+    this.place = { name: nameOf(focused), record: row && this.recordIn(row), index, opened };
+  }
+
+  /** Call this when the rows are there. */
+  giveBack(): void {
+    const { place, list } = this;
+    this.place = undefined;
+    const target = place && this.find(place);
+    if (!target) return;
+    if (place.opened) place.opened.opener = target;
+    // A window around the list takes the focus when it is lost.
+    else if (document.activeElement?.contains(list)) target.focus({ preventScroll: true });
+  }
+
+  private find({ name, record, index }: Place): HTMLElement | undefined {
+    const rows = this.rows();
+    const same =
+      (record ?? '') === '' ? undefined : rows.find((row) => this.recordIn(row) === record);
+    const control = (same && controlNamed(same, name)) ?? controlNamed(this.list, name);
+    if (control) return control;
+    const row = same ?? rows[Math.min(index, rows.length - 1)];
+    if (row && !row.hasAttribute('tabindex')) row.tabIndex = -1;
+    return row;
+  }
+
+  private rows(): HTMLElement[] {
+    return [...this.list.querySelectorAll<HTMLElement>(rowsOf)].filter(isShown);
+  }
+
+  private recordIn({ dataset }: HTMLElement): unknown {
+    return this.keyAt(dataset.rowIndex ?? dataset.rowindex ?? dataset.gridRowindex ?? '');
+  }
+}
