@@ -44,6 +44,7 @@ function markStatusButton(buttonId?: string): void {
     const isActive = button.matches(`.${buttonId}_btn`);
     button.classList.toggle('active', isActive);
     button.setAttribute('aria-pressed', String(isActive));
+    if (isActive) button.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }
 }
 
