@@ -11,6 +11,7 @@ export interface Supplier {
   id: string;
   name: string;
   city: string;
+  phone: string;
   /** Added to the usual price, in per cent. */
   surcharge: number;
   /** The ratings of the last year and of this one. */
@@ -25,6 +26,7 @@ export const SUPPLIERS: Supplier[] = [
     id: SELLER.orgId,
     name: SELLER.name,
     city: 'Pune',
+    phone: '020 5550 0101',
     surcharge: 0,
     ratings: ['SP', 'SO'],
     target: 24,
@@ -34,6 +36,7 @@ export const SUPPLIERS: Supplier[] = [
     id: QUICK_SUPPLIES.orgId,
     name: QUICK_SUPPLIES.name,
     city: 'Surat',
+    phone: '0261 555 0102',
     surcharge: 10,
     ratings: ['SP', 'SU'],
     target: 9,
@@ -43,6 +46,7 @@ export const SUPPLIERS: Supplier[] = [
     id: 'ORG-3',
     name: 'Deccan Furniture',
     city: 'Nagpur',
+    phone: '0712 555 0103',
     surcharge: 4,
     ratings: ['SO', 'SO'],
     target: 15,
@@ -52,6 +56,7 @@ export const SUPPLIERS: Supplier[] = [
     id: 'ORG-4',
     name: 'Bright Electricals',
     city: 'Jaipur',
+    phone: '0141 555 0104',
     surcharge: -3,
     ratings: ['SO', 'SP'],
     target: 12,
@@ -61,6 +66,7 @@ export const SUPPLIERS: Supplier[] = [
     id: 'ORG-5',
     name: 'Coromandel Office',
     city: 'Chennai',
+    phone: '044 5550 0105',
     surcharge: 2,
     ratings: ['SP', 'SP'],
     target: 31,
@@ -70,6 +76,7 @@ export const SUPPLIERS: Supplier[] = [
     id: 'ORG-6',
     name: 'Himal Woollens',
     city: 'Shimla',
+    phone: '0177 555 0106',
     surcharge: 6,
     ratings: ['SU', 'SO'],
     target: 5,

@@ -13,10 +13,58 @@ VWEH.registerHandler('SUPPLIERS_APP', VWEC.CELL_CLICK, ({ record: { SUPPLIER_ID 
   ),
 );
 
-const menuTexts = { CALL_SUPPLIER: 'You would call', RATE_SUPPLIER: 'You would rate' };
+function showNumber({ SUPPLIER, PHONE }) {
+  const link = document.createElement('a');
+  link.href = `tel:${PHONE.replaceAll(' ', '')}`;
+  link.className = 'btn-neg';
+  link.textContent = PHONE;
+  tell(`Call ${SUPPLIER}`, link);
+}
+
+/** The texts for the ratings of the list. */
+const grades = { SO: 'Punctual', SP: 'Often late', SU: 'Unreliable' };
+
+function askForRating({ SUPPLIER_ID, SUPPLIER, RATINGS_CURR }) {
+  const choice = document.createElement('select');
+  for (const [grade, text] of Object.entries(grades)) {
+    choice.add(new Option(text, grade, false, grade === RATINGS_CURR));
+  }
+  const question = document.createElement('label');
+  question.append('How has this supplier delivered this year?', choice);
+  const form = document.createElement('div');
+  form.className = 'market-form';
+  form.append(question);
+
+  const save = () =>
+    vq.ajax({
+      params: {
+        INPUT_ACTION: 'RATE_SUPPLIER',
+        PAGE_CODE_TYPE: 'SUPPLIERS',
+        SUPPLIER_ID,
+        RATING: choice.value,
+      },
+      isChange: true,
+      success({ OD_STATUS_DESC }) {
+        dialog.close();
+        vq.widgets.getWidget('SUPPLIERS_APP')?.refresh();
+        tell('Your rating', OD_STATUS_DESC);
+      },
+    });
+  const dialog = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'OK_CANCEL',
+    title: `Rate ${SUPPLIER}`,
+    message: form,
+    okHandler: save,
+    cancelHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+const menuEntries = { CALL_SUPPLIER: showNumber, RATE_SUPPLIER: askForRating };
 
 VWEH.registerHandler('SUPPLIERS_APP', VWEC.CONTEXT_CLICK, ({ record, MENU_ID }) =>
-  tell('Suppliers', `${menuTexts[MENU_ID]} ${record.SUPPLIER} in ${record.SUPPLIER_CITY}.`),
+  menuEntries[MENU_ID](record),
 );
 
 /** Returns a price in the user's format as a number, or NaN for any other text. The groups may be left out. */

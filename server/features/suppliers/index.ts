@@ -2,6 +2,7 @@ import { serverScript } from '../../builders/scripts';
 import type { Feature } from '../../core/feature';
 import { sendEnquiry } from './enquiries';
 import { savePrices } from './prices';
+import { rateSupplier } from './ratings';
 import { suppliersWorkspace, supplierWidgets } from './screens';
 import texts from './texts.json';
 
@@ -15,5 +16,6 @@ export const suppliers: Feature = {
   actions: {
     'SEND_ENQUIRY / SUPPLIERS': sendEnquiry,
     'SAVE_PRICES / SUPPLIERS': savePrices,
+    'RATE_SUPPLIER / SUPPLIERS': rateSupplier,
   },
 };

@@ -13,6 +13,7 @@ import { amountInUserFormat } from '../../core/startUp/formats';
 import { marketOffers } from '../catalogue/offers';
 import { SUPPLIERS } from '../catalogue/suppliers';
 import { pricesOf } from './prices';
+import { ownRatings } from './ratings';
 import { enquiry, paragraph, priceRow, step } from './templates';
 
 const TAX = 1.18;
@@ -34,12 +35,13 @@ const suppliers = widget('SUPPLIERS_APP', 'OUTLOOK', {
   },
   menu: recordMenu(['CALL_SUPPLIER', 'RATE_SUPPLIER']),
   records: (_, context) =>
-    SUPPLIERS.map(({ id, name, city, ratings, target }) => ({
+    SUPPLIERS.map(({ id, name, city, phone, ratings, target }) => ({
       SUPPLIER_ID: id,
       SUPPLIER: name,
       SUPPLIER_CITY: city,
+      PHONE: phone,
       RATINGS_PREV: ratings[0],
-      RATINGS_CURR: ratings[1],
+      RATINGS_CURR: ownRatings(context).get(id) ?? ratings[1],
       OFFERS_MADE: marketOffers(context).filter(({ SUPPLIER_ID }) => SUPPLIER_ID === id).length,
       PRICE_TGT_CURR: target,
     })),
@@ -93,13 +95,13 @@ const terms = Object.entries({
 
 const steps = [
   'Tell several suppliers what you need, and by which day.',
-  'Tick their offers in the catalogue, and see which costs least.',
+  'Tick their offers in the catalogue, and compare them.',
   'Place the order with one of them. The others are told.',
 ].map((TEXT, index, { length }) =>
   templated(`BUYING_STEP_${index + 1}_APP`, step, {
     TEXT,
-    BACK: index > 0,
-    NEXT: index < length - 1,
+    IS_FIRST: index === 0,
+    IS_LAST: index === length - 1,
   }),
 );
 

@@ -30,12 +30,13 @@ export const enquiry = inlineTemplate(`<div>
 
 export const paragraph = inlineTemplate('<div><p class="market-text">{{TEXT}}</p></div>');
 
+/** Both buttons stand in every step, so that "Next" keeps its place. */
 export const step = inlineTemplate(`<div>
 <div class="market-text">
 <p>{{TEXT}}</p>
 <p>
-{{#if BACK}}<button type="button" class="btn-neg" data-action="true" COLUMN_ID="BACK" RECORD_CURR="{{RECORD_CURR}}">Back</button>{{/if}}
-{{#if NEXT}}<button type="button" class="btn-pos" data-action="true" COLUMN_ID="NEXT" RECORD_CURR="{{RECORD_CURR}}">Next</button>{{/if}}
+<button type="button" class="btn-neg" {{#if IS_FIRST}}disabled{{/if}} data-action="true" COLUMN_ID="BACK" RECORD_CURR="{{RECORD_CURR}}">Back</button>
+<button type="button" class="btn-pos" {{#if IS_LAST}}disabled{{/if}} data-action="true" COLUMN_ID="NEXT" RECORD_CURR="{{RECORD_CURR}}">Next</button>
 </p>
 </div>
 </div>`);

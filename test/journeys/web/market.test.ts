@@ -98,7 +98,15 @@ it('a supplier leads to its offers, and the crumb leads back', async () => {
   expect(await offers.filter({ hasText: 'Bright Electricals' }).count()).toBe(4);
   await page.locator('.CRUMBS').getByText('Suppliers').click();
   await page.getByText('Rate', { exact: true }).first().click();
-  await acknowledge('You would rate Sample Traders in Pune.');
+  const question = page.getByRole('dialog', { name: 'Rate Sample Traders' });
+  await question.getByRole('combobox').selectOption('Often late');
+  await press('OK');
+  await acknowledge('Your rating of Sample Traders is saved.');
+  await page.getByRole('row', { name: 'Sample Traders Pune SP SP' }).waitFor();
+  await page.getByText('Call', { exact: true }).first().click();
+  const phone = page.getByRole('link', { name: '020 5550 0101' });
+  expect(await phone.getAttribute('href')).toBe('tel:02055500101');
+  await press('OK');
 
   await page.getByRole('textbox', { name: 'Price', exact: true }).first().fill('100');
   await press('Add a row');
@@ -109,8 +117,11 @@ it('a supplier leads to its offers, and the crumb leads back', async () => {
   await page.getByRole('checkbox', { name: 'Office chair' }).check();
   await press('Remove rows');
   await expect.poll(() => articles.count()).toBe(6);
-  await press('Next');
+  const next = page.getByRole('button', { name: 'Next', exact: true });
+  const place = await next.boundingBox();
+  await next.click();
   await page.getByText('2. Compare').waitFor();
+  expect(await next.boundingBox()).toEqual(place);
   expect(await input('Article').inputValue()).toBe('Desk');
   expect(errors).toEqual([]);
 });
