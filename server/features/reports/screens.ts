@@ -117,7 +117,7 @@ export const reportWidgets = [tree, emptyApp, formApp, list];
 
 /** A desktop has room for the form beside the lists. */
 const besideLists = { BLOCK_POSITION: 'RIGHT', WIDGET_PXL_HT: '580' };
-const twoColumns = { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '40,60' };
+const twoColumns = { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '50,50' };
 
 export function reportWorkspaces({ binding }: User): Workspace[] {
   const isDesktop = binding === 'desktop';
