@@ -2,8 +2,8 @@ import { serverScript } from '../../builders/scripts';
 import { layout, slot, workspace } from '../../builders/workspaces';
 import type { Feature } from '../../core/feature';
 import type { User } from '../../core/sessions/user';
+import { claimLists, claimsWorkspace } from './claims';
 import { templateRoutes, withFileAtDesk } from './deskTemplates';
-import { claimsWorkspace, emptyWidget } from './layouts';
 import { listExamples } from './lists';
 import texts from './texts.json';
 import { bidLists, stockLists, widgetExamples } from './widgets';
@@ -28,7 +28,7 @@ export const gallery: Feature = {
     workspace('LISTS_WS', [layout('LISTS', listExamples)]),
   ],
   widgets: (user) =>
-    [emptyWidget, ...widgetExamples, ...listExamples, ...bidLists, ...stockLists].map((one) =>
+    [...claimLists, ...widgetExamples, ...listExamples, ...bidLists, ...stockLists].map((one) =>
       withFileAtDesk(one, user),
     ),
   modules: serverScript('gallery', 'WSPACE_WIDGETS_WS'),
