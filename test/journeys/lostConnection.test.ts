@@ -1,4 +1,5 @@
 import { expect, it, onTestFinished } from 'vitest';
+import { openApp } from './app';
 import { openScreen } from './marketStage';
 
 async function openOrders() {
@@ -45,6 +46,31 @@ it('after a lost connection, the orders can be loaded again while others stay', 
   await rows.first().waitFor();
   await atRest();
   expect([await choice.inputValue(), await notices.count()]).toEqual(['SERVICES_APP', 0]);
+});
+
+it.each([
+  ['phone', 'seller1', 'ORDERS_WS'],
+  ['desktop', 'desk1', 'DESK_WS'],
+  ['touch', 'touch1', 'PAYMENT'],
+  ['web', 'web1', 'SUPPLIERS_WS'],
+])('%s: widgets wait for the code of their screen, which one tap brings', async (...row) => {
+  const [, userName, id] = row;
+  const app = await openApp({}, { hasTouch: true });
+  onTestFinished(app.close);
+  const { page, context, atRest } = app;
+  const code = `**/WSPACE_${id}.js`;
+  await context.route(code, (route) => route.abort());
+  await app.startAtHome({}, `#WORKSPACE_ID=${id}`, userName);
+  const message = page.getByRole('dialog').filter({ hasText: 'The system could not answer.' });
+  await message.getByRole('button', { name: 'OK' }).click();
+  const again = page.getByRole('button', { name: 'Try again' });
+  await again.first().waitFor();
+  await atRest();
+  await context.unroute(code);
+  await again.first().click();
+  await again.first().waitFor({ state: 'detached' });
+  await atRest();
+  expect(await again.count()).toBe(0);
 });
 
 it('a tap whose code cannot be loaded says so, and works once it can', async () => {

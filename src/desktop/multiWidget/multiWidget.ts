@@ -7,6 +7,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { lacksBusinessCode } from '#workspace/managers/workspaceModule';
 import { getWidgetheight } from '#workspace/utilities/widgetHeights';
 import type { ChildWidget, WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { Panel } from '../toolkit/panel/panel';
@@ -69,6 +70,10 @@ export class MultiWidget implements Widget {
     const { mv, compId } = this;
     loadMultiWidget(compId, {
       handle: mv.whileAlive((record) => {
+        if (lacksBusinessCode()) {
+          this.showFailure();
+          return;
+        }
         this.failedLoad?.end();
         this.setMetadata(record);
       }),

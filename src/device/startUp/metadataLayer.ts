@@ -37,7 +37,7 @@ declare global {
       type?: string | null,
       scope?: unknown,
     ): void;
-    /** Returns whether the module has not come for want of a connection. */
+    /** Returns whether the module was requested and has not come. */
     isAwaited?(moduleId: string): boolean;
   }
   /** Listeners of "vq.hybrid.lazyChanges" replace this. */

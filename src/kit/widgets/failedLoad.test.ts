@@ -2,6 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { MessageBus } from '#core/bus/messageBus';
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
 import { FailedLoad } from './failedLoad';
@@ -65,6 +67,20 @@ it('loads again only once the business code that has not come is there', () => {
   expect(load).not.toHaveBeenCalled();
   for (const arrive of arrivals) arrive();
   expect(load).toHaveBeenCalledOnce();
+});
+
+it('one press is enough for all widgets that lack the business code of their screen', () => {
+  const workspace = standIn<WorkspaceDefinition>({ WORKSPACE_ID: 'SHOP' });
+  const find = vi.spyOn(workspaceMetadata, 'getWorkSpaceById').mockReturnValue(workspace);
+  const widgets = [startWidget(), startWidget()];
+  const loads = () => widgets.map(({ load }) => load.mock.calls.length);
+  for (const { failedLoad } of widgets) failedLoad.tell();
+  widgets[0]?.press();
+  expect(loads()).toEqual([1, 0]);
+  WUXDOWNLOADMGR.isAwaited = () => true;
+  widgets[0]?.press();
+  expect(loads()).toEqual([2, 1]);
+  find.mockRestore();
 });
 
 it('leaves alone what a widget shows already', () => {

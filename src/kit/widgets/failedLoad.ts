@@ -1,11 +1,13 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { needs } from '#core/needs';
+import { lacksBusinessCode } from '#workspace/managers/workspaceModule';
 
 /** Shows the notice until its owner ends. Its button calls `tryAgain`. */
 export type ShowNotice = (notice: Owner, tryAgain: () => void, title?: string) => void;
 
 const networkEvent = 'vq.env.network.stateChanged';
+const allAgainEvent = 'vq.failedLoad.allAgain';
 
 /**
  * Says in the place of a widget that its data has not come, and loads it again when the connection
@@ -35,12 +37,18 @@ export class FailedLoad {
     const notice = new Lifetime();
     this.notice = notice;
     // Business code that has not come either arrives first, since it may have a say in what loads.
-    const tryAgain = () => WUXDOWNLOADMGR.requestScripts([], notice.whileAlive(this.load));
+    const loadAgain = () => WUXDOWNLOADMGR.requestScripts([], notice.whileAlive(this.load));
     MessageBus.subscribe(networkEvent, '', notice, () => {
-      if (needs.networkState === 'ACTIVE') tryAgain();
+      if (needs.networkState === 'ACTIVE') loadAgain();
     });
-    notice.own(() => MessageBus.unsubscribe(networkEvent, '', notice));
+    MessageBus.subscribe(allAgainEvent, '', notice, loadAgain);
+    notice.own(() => {
+      MessageBus.unsubscribe(networkEvent, '', notice);
+      MessageBus.unsubscribe(allAgainEvent, '', notice);
+    });
     this.widget.own(() => notice.end());
+    // All widgets of a screen wait for the same business code, so one tap is enough for them.
+    const tryAgain = () => (lacksBusinessCode() ? MessageBus.publish(allAgainEvent) : loadAgain());
     this.show(notice, tryAgain, title);
   }
 

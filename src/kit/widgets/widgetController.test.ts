@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { moduleList } from '#metadata/holders/moduleList';
@@ -57,6 +57,8 @@ function start(FLD_VIEW_TYPE: ViewType, entry: object = {}, showNotice?: ShowNot
   const app = standIn<WidgetApp>(
     new Component({ WIDGET_ID: 'W1', enableEvents: true, initialConfig: entry }),
   );
+  // Its notice would load again with that of a later test.
+  onTestFinished(() => app.destroy());
   const controller = new WidgetController(app, { showNotice });
   controller.requestMetadata();
   const openView = () => controller.openView(standIn({ md, viewConf: app, portlet: app.portlet }));

@@ -7,7 +7,6 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { moduleList } from '#metadata/holders/moduleList';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { View, ViewConfig } from '#workspace/contract/view';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { lacksBusinessCode } from '#workspace/managers/workspaceModule';
@@ -60,7 +59,7 @@ export class WidgetController {
       startContainer = (metadata) => this.startContainer(metadata),
     } = binding;
     const start = app.whileAlive((metadata: WidgetMetadata) => {
-      if (failedLoad && lacksBusinessCode(workspaceMetadata.getCurrentWorkspaceId())) {
+      if (failedLoad && lacksBusinessCode()) {
         failedLoad.tell(viewTitle(metadata));
         return;
       }

@@ -3,7 +3,6 @@ import { commands } from 'vitest/browser';
 import { MessageBus } from '#core/bus/messageBus';
 import { LOGGER } from '#core/log/logger';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
-import { needs } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
 import { sendWhenSealable } from '#core/server/sendWhenSealable';
 import { moduleList } from '../holders/moduleList';
@@ -71,16 +70,17 @@ it('a module that did not come is asked for again the next time', async () => {
   expect(await timesAsked('FIRST')).toBe(1);
 });
 
-it('a module that has not come for want of a connection comes with the next one', async () => {
+it('an empty request brings the modules that have not come, and others leave them out', async () => {
   vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
+  const faulty = { ...moduleFile('SECOND'), body: `modulesRun.push('SECOND'); missing();` };
   await commands.answerRequests('/module/LOST.js', { status: 500 }, moduleFile('LOST'));
-  const network = vi.spyOn(needs, 'networkState', 'get').mockReturnValue('INACTIVE');
-  await request('LOST');
+  await commands.answerRequests('/module/SECOND.js', faulty);
+  await request(['LOST', 'SECOND']);
   await request('FIRST');
-  expect(await timesAsked('LOST')).toBe(1);
-  network.mockReturnValue('ACTIVE');
-  await request('FIRST');
-  expect(ran).toEqual(['FIRST', 'LOST']);
+  expect(['LOST', 'SECOND'].map((id) => WUXDOWNLOADMGR.isAwaited?.(id))).toEqual([true, false]);
+  await request([]);
+  await request([]);
+  expect(ran).toEqual(['BASE', 'SECOND', 'FIRST', 'LOST']);
 });
 
 it('the style sheet of a module comes without a mask, and other kinds not at all', async () => {

@@ -2,7 +2,6 @@ import { globalEvents } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
-import { needs } from '#core/needs';
 import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
@@ -49,8 +48,8 @@ export class DownloadManager implements ModuleDownloads {
   /** A file that several modules need runs only once. */
   private readonly loadedAddresses = new Set<string>();
   /**
-   * The modules that have not come for want of a connection. They come with the next ones, since a screen needs its
-   * business code when its widgets load again.
+   * The modules that have not come. A widget that waits for the business code of its screen requests them by an empty
+   * list. Other requests leave them out, since a file that the server lacks would fail with each of them.
    */
   private readonly awaited = new Set<string>();
 
@@ -69,8 +68,7 @@ export class DownloadManager implements ModuleDownloads {
       runSafely(() => callback?.call(scope));
     };
     const kind = type || this.defaultType;
-    const takesAwaited = kind === 'js' && needs.networkState === 'ACTIVE';
-    const moduleIds = [...new Set([...(takesAwaited ? this.awaited : []), ...idsOf(node)])];
+    const moduleIds = idsOf(node).length > 0 ? idsOf(node) : [...this.awaited];
     const addresses = this.getNodeListFromArray(moduleIds);
     if (addresses === '') finish();
     else if (kind === 'js') this.loadScripts(moduleIds, addresses, finish);
@@ -110,7 +108,7 @@ export class DownloadManager implements ModuleDownloads {
     const end = () => {
       progressBar?.stopProgressBar();
       batch.progressUpdateRequired = true;
-      this.recordLoaded(files, batch.failedAddresses);
+      this.recordLoaded(files, batch);
       finish();
       VQLOADMASKMANAGER.hideLoadMask(batch);
     };
@@ -118,12 +116,15 @@ export class DownloadManager implements ModuleDownloads {
   }
 
   /** A module is requested again the next time if some of its files are missing. */
-  private recordLoaded(files: Map<string, string[]>, failedAddresses: string[] = []): void {
+  private recordLoaded(
+    files: Map<string, string[]>,
+    { failedAddresses = [], absentAddresses = [] }: BatchParameters,
+  ): void {
     for (const [id, addresses] of files) {
       this.awaited.delete(id);
       if (addresses.some((address) => failedAddresses.includes(address))) {
         LOGGER.error(`The module ${id} could not be loaded.`);
-        if (needs.networkState !== 'ACTIVE') this.awaited.add(id);
+        if (addresses.some((address) => absentAddresses.includes(address))) this.awaited.add(id);
         globalEvents.raiseEvent('filemissing', id);
       } else if (addresses.length > 0) this.doUpdate(id);
     }

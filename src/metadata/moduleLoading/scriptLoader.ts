@@ -20,11 +20,13 @@ export interface BatchParameters {
   progressBar?: FileProgress;
   /** The addresses of files that have not loaded, as the caller has written them. */
   failedAddresses?: string[];
+  /** Those of them that have not come at all. The others have come with an error, and may still work in part. */
+  absentAddresses?: string[];
   /** If the caller passes a set, the addresses of files that have loaded are added to it. */
   loadedAddresses?: Set<string>;
 }
 
-type Report = (isLoaded: boolean) => void;
+type Report = (isLoaded: boolean, hasCome: boolean) => void;
 
 /** The batches that wait for a script, by its full address. */
 const waiting = new Map<string, Report[]>();
@@ -66,7 +68,7 @@ function loadScript(address: string, parameters: BatchParameters, report: Report
     waiting.delete(script.src);
     if (isLoaded) showProgress(parameters);
     else LOGGER.info(format(VRB.getFWBundleValue('LOWER_BROWSER_WARN'), script.src));
-    for (const tell of all) tell(isLoaded);
+    for (const tell of all) tell(isLoaded, hasCome);
   });
 }
 
@@ -95,11 +97,15 @@ export const scriptLoader = {
     const files = listOf(addresses);
     const end = afterCalls(files.length, () => completion(parameters));
     for (const address of files) {
-      loadScript(address, parameters, (isLoaded) => {
+      loadScript(address, parameters, (isLoaded, hasCome) => {
         if (isLoaded) parameters.loadedAddresses?.add(address);
         else {
           parameters.failedAddresses ??= [];
           parameters.failedAddresses.push(address);
+        }
+        if (!hasCome) {
+          parameters.absentAddresses ??= [];
+          parameters.absentAddresses.push(address);
         }
         end();
       });

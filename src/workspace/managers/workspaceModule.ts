@@ -12,8 +12,10 @@ interface Workspace {
 export const workspaceModule = ({ WORKSPACE_ID, SYSTEM_WORKSPACE_IND }: Workspace): string =>
   `WSPACE_${SYSTEM_WORKSPACE_IND === 'Y' ? WORKSPACE_ID : 'CUSTOM'}`;
 
-/** Business code has a say in how a widget starts, so widgets wait for it if a lost connection has held it back. */
-export function lacksBusinessCode(workspaceId: string | null = null): boolean {
+/** Business code has a say in how a widget starts, so widgets wait for it if it has not come. */
+export function lacksBusinessCode(
+  workspaceId = workspaceMetadata.getCurrentWorkspaceId(),
+): boolean {
   const workspace = workspaceMetadata.getWorkSpaceById(workspaceId);
   return Boolean(workspace && WUXDOWNLOADMGR.isAwaited?.(workspaceModule(workspace)));
 }

@@ -4,6 +4,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import { isObject } from '#core/values/kinds';
 import { FailedLoad } from '#kit/widgets/failedLoad';
+import { lacksBusinessCode } from '#workspace/managers/workspaceModule';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { type Component, registerType } from '../../toolkit/base/component';
 import type { Container, Item } from '../../toolkit/base/container';
@@ -85,7 +86,8 @@ export class MultiView extends Panel implements Contract {
   /** Loads the metadata, unless the model has it. */
   init(): void {
     const isKnown = this.cacheMetaData !== false && QMM.getViewDefinition(this.itemId);
-    if (isKnown) this.later(startDelay, () => this.initHeaderSuccessHandler());
+    if (isKnown && !lacksBusinessCode())
+      this.later(startDelay, () => this.initHeaderSuccessHandler());
     else this.requestHeader();
   }
 
@@ -233,6 +235,10 @@ export class MultiView extends Panel implements Contract {
     QMM.initAjaxReq({
       params: Object.assign(reqParms as RequestParams, { WIDGET_ID: itemId }),
       successhandler: this.whileAlive(() => {
+        if (lacksBusinessCode()) {
+          this.showFailure();
+          return;
+        }
         this.failedLoad.end();
         this.initHeaderSuccessHandler();
       }),
