@@ -27,16 +27,16 @@ it('a user builds a workspace out of apps, and finds it again as it was saved', 
   await page.locator('.dyv-addwidget').waitFor();
   await press('2 columns');
   await page.locator('.dyv-addwidget').nth(1).click();
-  for (const name of ['Stores', 'Notes', 'People']) {
+  for (const name of ['Stores', 'Open claims', 'People']) {
     await page.click(`.dyv-app:has-text("${name}") [data-app-select]`);
   }
   await page.click('.dyv-save');
   await page.click('[data-item-id="dialogBtnOk"]');
-  const order = [['Notes', 'Stores'], ['People']];
+  const order = [['Open claims', 'Stores'], ['People']];
   await expect.poll(columns).toEqual(order);
   const head = (name: string) => page.locator('.dragableWidget', { hasText: name });
-  await drag(page, head('Notes'), head('People'));
-  await expect.poll(columns).toEqual([['Stores'], ['Notes', 'People']]);
+  await drag(page, head('Open claims'), head('People'));
+  await expect.poll(columns).toEqual([['Stores'], ['Open claims', 'People']]);
 
   await page.fill('input[data-item-id="vq-ws-title"]', 'My desk');
   await press('Save');
@@ -44,9 +44,9 @@ it('a user builds a workspace out of apps, and finds it again as it was saved', 
   await page.click('[data-item-id="dialogBtnOk"]');
   await reload;
   await page.click('[data-item-id="dyv-update-ws"]');
-  await expect.poll(columns).toEqual([['Stores'], ['Notes', 'People']]);
+  await expect.poll(columns).toEqual([['Stores'], ['Open claims', 'People']]);
   expect(await page.inputValue('input[data-item-id="vq-ws-title"]')).toBe('My desk');
   await page.getByRole('link', { name: 'My desk', exact: true }).click();
-  await page.getByText('Notes', { exact: true }).waitFor();
+  await page.getByText('Open claims', { exact: true }).waitFor();
   expect(page.url()).toMatch(/#WORKSPACE_ID=USER_WS_1\b/);
 });

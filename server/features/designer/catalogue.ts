@@ -1,4 +1,4 @@
-import { bundleOf, nameOf, viewOf, type Widget } from '../../builders/widgets';
+import { bundleOf, nameOf, type Widget } from '../../builders/widgets';
 import { placedWidgets, type Workspace } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
 import { header } from '../../core/transport/envelopes';
@@ -31,16 +31,33 @@ const deskCategories: Category[] = [
   },
 ];
 
-/** A phone offers every widget with a title. It shows the captions as they are. */
-function phoneCategories({ widgets, texts }: Context): Category[] {
-  const titled = [...widgets.values()]
-    .filter((widget) => texts.fulfilment?.[viewOf(widget)?.VIEW_DISPLAY_NM ?? ''])
-    .map(({ id }) => id);
-  return [
-    { id: 'ALL', name: 'All', widgets: titled },
-    { id: 'SALES', name: 'Sales', widgets: titled },
-  ];
-}
+/** A phone shows the ids and captions as they are. */
+const phoneGroups: Category[] = [
+  {
+    id: 'Sales',
+    name: 'Sales',
+    widgets: ['ORDERS_APP', 'OPEN_CLAIMS_APP', 'CLOSED_CLAIMS_APP'],
+  },
+  {
+    id: 'Charts',
+    name: 'Charts',
+    widgets: ['SALES_BY_CITY_APP', 'ORDERS_BY_STAGE_APP', 'SALES_BY_MONTH_APP', 'PAID_SHARE_APP'],
+  },
+  {
+    id: 'Office',
+    name: 'Office',
+    widgets: ['CALENDAR_EXAMPLE_APP', 'TREE_EXAMPLE_APP', 'ORG_EXAMPLE_APP', 'MAP_EXAMPLE_APP'],
+  },
+];
+
+/** The app shows everything under this id. */
+const all: Category = {
+  id: 'ALL',
+  name: 'All',
+  widgets: phoneGroups.flatMap(({ widgets }) => widgets),
+};
+
+const phoneCategories = [all, ...phoneGroups];
 
 /** The store shows these ids as they are, and ignores their letter case. */
 const layouts = ['Stack', 'Two-column', 'Three-column'];
@@ -58,7 +75,7 @@ const selected = ({ WORKSPACE_DISPLAY_NM, CHILD_LAYOUTS }: Workspace) => ({
 /** Offers the widgets for the users' own workspaces. The app searches their names as they are. */
 export function appCatalogue({ WORKSPACE_ID }: Fields, context: Context) {
   const { user, widgets, workspaces, texts } = context;
-  const categories = user.binding === 'desktop' ? deskCategories : phoneCategories(context);
+  const categories = user.binding === 'desktop' ? deskCategories : phoneCategories;
   const workspace = workspaces.find((one) => one.WORKSPACE_ID === WORKSPACE_ID);
 
   function metadataOf(widget: Widget, index: number) {
