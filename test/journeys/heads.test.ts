@@ -3,6 +3,7 @@ import { afterEach, expect, it } from 'vitest';
 import { type App, openApp } from './app';
 import { desk } from './marketStage';
 import { isSideBarOpening, openStage, swipe, widgetFrame, workspaces } from './stage';
+import { pressInTurn } from './tapPause';
 
 let app: App;
 let page: Page;
@@ -205,14 +206,17 @@ it("in a browser, an open menu of the head stays when the user's details come", 
   const sendDetails = app.server.hold({ INPUT_ACTION: 'APP_DETAILS' });
   await app.startAtHome({}, '#WORKSPACE_ID=ORDERS_WS', 'office1');
   const bar = page.locator('.zav-main-bar');
-  await bar.locator('.dropdown-toggle').first().click();
+  const toggle = (index: number) => bar.locator('.dropdown-toggle').nth(index);
+  await pressInTurn(toggle(0), 'click');
   const menu = bar.locator('.dropdown-menu').first();
   await menu.waitFor();
   sendDetails();
   await app.atRest();
-  expect(await menu.isVisible()).toBe(true);
-  await page.keyboard.press('Escape');
   await bar.getByText('Neha').waitFor();
+  expect(await menu.isVisible()).toBe(true);
+  await pressInTurn(toggle(1), 'click');
+  await bar.getByText('List of bids').waitFor();
+  await page.keyboard.press('Escape');
 
   await page.locator('[data-zav-arg="ZAV_SUPPORT_DESK"]:visible').click();
   await page.getByText('It takes questions and complaints.').waitFor();

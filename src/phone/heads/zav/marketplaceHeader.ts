@@ -6,7 +6,6 @@ import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { sideBarList } from '#kit/layouts/workspaceLists';
-import { dropDownClosed } from '#kit/responsive/dropDowns';
 import { markWorkspace } from '../currentWorkspace';
 import { Drawer } from '../drawer';
 import { MenuHeader } from '../menu/menuHeader';
@@ -59,19 +58,20 @@ export class MarketplaceHeader extends MenuHeader {
     listen(pageOwner, header, 'click', '.zav-menu a:not([data-toggle])', () => menu.close());
     bindLanguageChoice(header);
     bindFontSizes(header);
-    if (!needs.isHybrid) void appDetailsLoaded().then(() => this.drawMainBar());
+    if (!needs.isHybrid) void appDetailsLoaded().then(() => this.updateUserMenu());
   }
 
-  /** Draws the bar of a wide screen anew, since the user's name and rights may come later than the header. */
-  private drawMainBar(): void {
-    const [opened] = $(this.parentElem).find('.zav-main-bar .dropdown.open');
-    if (opened) {
-      opened.addEventListener(dropDownClosed, () => this.drawMainBar(), { once: true });
-      return;
-    }
-    this.drawHeader((markup) =>
-      $(this.parentElem).find('.zav-main-bar').replaceWith($(markup).find('.zav-main-bar')),
-    );
+  /**
+   * The user's name and rights may come later than the header. Only what depends on them is drawn anew, since the user
+   * may have opened a menu of the bar by then.
+   */
+  private updateUserMenu(): void {
+    this.drawHeader((markup) => {
+      const drawn = $(markup);
+      for (const part of ['.zav-head__user', '.zav-head__user-menu']) {
+        $(this.parentElem).find(part).html(drawn.find(part).html());
+      }
+    });
   }
 
   override applySideBarTemplate(markup: string): void {
