@@ -355,7 +355,7 @@ test('several options are chosen in an open list, with the pointer and with the 
   expect([textsOf('A,B'), textsOf('Z,C')]).toEqual([['Alpha and Beta'], ['Gamma']]);
 });
 
-test('a field for several options tells of a choice in its list by "blur", and of one by code by "change"', async () => {
+test('a field for several options tells of a choice by "blur" while its list is open, and else by "change"', async () => {
   const settings = { title: 'Towns', selectedClass: 'is-taken' };
   const { component } = await openItems(
     [item('TOWNS', 'MUL_SEL_COMBO', cities)],
@@ -376,8 +376,12 @@ test('a field for several options tells of a choice in its list by "blur", and o
   await expect.element(page.getByText('Towns', { exact: true })).toBeVisible();
   await option('Kochi').click();
   expect(document.querySelector('.is-taken')?.textContent).toBe('Pune');
+  towns.setValue('AG', true);
   await userEvent.tab();
-  expect(heard.mock.calls.slice(1)).toEqual([['blur', ['KO', 'PN'], ['PN']]]);
+  expect(heard.mock.calls.slice(1)).toEqual([
+    ['blur', ['KO', 'PN'], ['PN']],
+    ['blur', ['PN'], ['AG']],
+  ]);
 });
 
 test('Enter takes back no choice to which the keys have not led', async () => {

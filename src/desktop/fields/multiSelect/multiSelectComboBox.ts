@@ -66,11 +66,11 @@ export class MultiSelectComboBox extends ComboBox {
     this.trigger.after(this.badge);
   }
 
-  /** With true, listeners hear of another choice as "change", with the old and the new keys. */
+  /** With true, listeners hear of another choice, with the old and the new keys. */
   override setValue(value: unknown, updatesModel?: boolean): this {
     const old = updatesModel ? this.getValue() : [];
     super.setValue(value, updatesModel);
-    if (updatesModel && !this.isExpanded()) this.tellChoice('change', old);
+    if (updatesModel) this.tellChoice(old);
     return this;
   }
 
@@ -242,7 +242,7 @@ export class MultiSelectComboBox extends ComboBox {
     }
   }
 
-  /** Its listeners hear at once how the user has changed the choice, as "blur" and not as "change". */
+  /** Its listeners hear at once how the user has changed the choice. */
   private choose(keys: string[]): void {
     const old = this.getValue();
     this.isEdited = false;
@@ -250,13 +250,16 @@ export class MultiSelectComboBox extends ComboBox {
     this.noteEdit();
     this.isEdited = false;
     this.syncModelData();
-    if (this.isExpanded()) this.tellChoice('blur', old);
+    if (this.isExpanded()) this.tellChoice(old);
   }
 
-  private tellChoice(event: 'blur' | 'change', old: string[]): void {
+  /** While the list is open, another choice is a "blur" and not a "change", whoever makes it. */
+  private tellChoice(old: string[]): void {
     if (this.isDestroyed) return;
     const keys = this.getValue();
-    if (keys.join() !== old.join()) this.fireEvent(event, this, old, keys);
+    if (keys.join() !== old.join()) {
+      this.fireEvent(this.isExpanded() ? 'blur' : 'change', this, old, keys);
+    }
   }
 }
 
