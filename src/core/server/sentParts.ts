@@ -2,7 +2,7 @@ import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
 import { tellLostAnswer } from './lostAnswer';
 
 /** In milliseconds. After that, the user may leave without the answer. */
-const longestWait = 30_000;
+export const longestWait = 30_000;
 
 const lateListeners = new Set<() => void>();
 

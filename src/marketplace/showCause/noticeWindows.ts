@@ -2,7 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { tellLostAnswer } from '#core/server/lostAnswer';
-import { onLateAnswer } from '#core/server/sentParts';
+import { longestWait } from '#core/server/sentParts';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
@@ -65,14 +65,14 @@ async function acknowledgeInDetails(id: string): Promise<void> {
  * so its buttons must not stay locked.
  */
 async function untilLate(answer: unknown): Promise<void> {
-  let stop = () => {};
+  let timer: ReturnType<typeof setTimeout> | undefined;
   const isLate = new Promise<void>((resolve) => {
-    stop = onLateAnswer(() => {
+    timer = setTimeout(() => {
       tellLostAnswer();
       resolve();
-    });
+    }, longestWait);
   });
-  await Promise.race([answer, isLate]).finally(stop);
+  await Promise.race([answer, isLate]).finally(() => clearTimeout(timer));
 }
 
 /** Adds the handlers for a widget's buttons, by their classes, after each drawing of its template. */
