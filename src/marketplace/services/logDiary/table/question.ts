@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { showDialog } from '#core/dialogs/dialog';
-import { nameInBundle } from '#core/texts/nameInBundle';
+import { bundleMarkup } from '#core/texts/bundleText';
+import { ownText } from '../../../common/values/ownText';
 
 const question =
   'Are you sure, you want to submit the Log Diary. Log diary once submitted cannot be modified again';
@@ -13,8 +14,8 @@ export const isSubmissionMeant = (modalId: string, screen: Owner): Promise<boole
         dialogType: 'USERDEFINED',
         dialogStyle: 'YES_NO',
         modalId,
-        title: nameInBundle('fulfilment', 'Acknowledgment'),
-        message: nameInBundle('fulfilment', question),
+        title: ownText('Acknowledgment'),
+        message: bundleMarkup('fulfilment', question) || question,
         closeInd: false,
       },
       () => resolve(true),
