@@ -240,8 +240,8 @@ describe('the addresses', () => {
     expect(rows.ADDR_TOWN_CITY).toEqual(['Surat']);
   });
 
-  test('a deleted row stays away, and the last one leaves an empty row', async () => {
-    const { rows, field, wizard } = await openWizard('2');
+  test('a deleted row stays away, and the last one leaves a row that asks for an address', async () => {
+    const { rows, field, wizard, step } = await openWizard('2');
     await press('Delete');
     await press('Next');
     await press('Previous');
@@ -249,6 +249,11 @@ describe('the addresses', () => {
     expect(updateProfile.addressDetails).toMatchObject([{ typeOfAddress: 'Warehouse' }]);
     await press('Delete');
     expect([rows.ADDR_TOWN_CITY, wizard.getNumberOfSubForms('MUL_ADDRSS_FORM')]).toEqual([[], 1]);
+    await expect.element(page.getByText('Tap Edit to enter an address.')).toBeVisible();
+    await press('Previous');
+    await press('Next');
+    await press('Next');
+    expect(step()).toBe('Address');
 
     await edit(0);
     expect(input('ADDR_TOWN_CITY').value).toBe('');

@@ -15,6 +15,8 @@ export interface ItemOverrides extends ItemDefinition {
   minValue?: Count;
   maxValue?: Count;
   value?: unknown;
+  /** A field that only shows its value shows this text if there is none. */
+  emptyValue?: string;
   /** Replaces the item's own options. */
   addData?: OptionRow[];
   /** The tab that a tab panel opens first: its form id, item id or index. */

@@ -21,6 +21,7 @@ export const ids = {
   startUpEntry: 'DIPP_DYNAMIC_PNL',
 
   addressRows: 'MUL_ADDRSS_FORM',
+  addressLine: 'FULL_ADDRESS_FLD',
   editAddress: 'EDIT_ADDRESS_BTN',
   deleteAddress: 'DELETE_ADDRESS_BTN',
   addressForm: 'ADDRESS_INFO_MUL_FRM',

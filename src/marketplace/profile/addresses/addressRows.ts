@@ -1,6 +1,7 @@
 import { ns } from '#core/values/namespace';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
+import { ownText } from '../../common/values/ownText';
 import { ids } from '../ids';
 import { addressFields, addressLine } from './address';
 
@@ -29,7 +30,7 @@ export function writeRow(wizard: FormManager, index: number, address: ModelData)
     wizard.model.setValue(itemId, value ?? '', false, index, ids.addressRows);
   for (const itemId of addressFields) write(itemId, address[itemId]);
   write('OFFICE_TYPE', address.ADDR_TYPE_OF_ADDRESS);
-  write('FULL_ADDRESS_FLD', addressLine(address));
+  write(ids.addressLine, addressLine(address));
 }
 
 /** However many rows the model holds, a repeated sub-form starts with a fixed number of them. This adds the others. */
@@ -48,6 +49,17 @@ export function deleteAddress(wizard: FormManager, index: number): void {
   updateProfile.addressDetails?.splice(index, 1);
   wizard.removeAt(index, ids.addressRows);
   if (count === 1) wizard.addNext(ids.addressRows);
+}
+
+/** Stands in the empty row. */
+export const missingAddress = 'Tap Edit to enter an address.';
+
+/** Returns whether there is an address. If the open step only has the empty row, that is marked. */
+export function hasAddress(wizard: FormManager): boolean {
+  const isOnlyRow = wizard.getNumberOfSubForms(ids.addressRows) === 1;
+  const isMissing = isOnlyRow && !addressLine(readRow(wizard, 0));
+  if (isMissing) wizard.markInvalid(ids.addressLine, ownText(missingAddress), 0, ids.addressRows);
+  return !isMissing;
 }
 
 export const submittedAddresses = (wizard: FormManager): ModelData[] =>

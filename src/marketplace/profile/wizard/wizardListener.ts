@@ -3,7 +3,13 @@ import type { PreInitConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { inRow } from '#forms/rows/fieldAddress';
 import { FormListener, registerFormListener } from '../../common/forms/formListener';
-import { deleteAddress, showAllAddresses } from '../addresses/addressRows';
+import { ownText } from '../../common/values/ownText';
+import {
+  deleteAddress,
+  hasAddress,
+  missingAddress,
+  showAllAddresses,
+} from '../addresses/addressRows';
 import { editAddress } from '../addresses/addressWindow';
 import { ids, sections } from '../ids';
 import { registerChecks } from './checks';
@@ -12,24 +18,32 @@ import { validateOrgDetails } from './maskedContacts';
 import { registerRegistrations, showRegistrations } from './registrations';
 import { registerSubmit } from './submit';
 
-/** Opens the step that the address names, or else the first one. */
-function chooseFirstStep({ extraParams }: WizardForm): PreInitConfig {
+const addressStep = sections.indexOf('address_details_form');
+
+/** Opens the step that the page's URL names, or else the first one. The empty row asks for an address. */
+function prepareItems({ extraParams }: WizardForm): PreInitConfig {
   const step = sections.findIndex((_, index) => String(index) === String(extraParams?.tabId));
-  return { [ids.steps]: { defaultActiveTab: Math.max(step, 0) } };
+  return {
+    [ids.steps]: { defaultActiveTab: Math.max(step, 0) },
+    [ids.addressLine]: { mode: 'view', emptyValue: ownText(missingAddress) },
+  };
 }
 
 /** The submit only checks the open step, so the seller can leave a step only if it is valid. */
 function mayChangeStep(form: WizardForm, newStepId: string, oldStepId: string): boolean {
   const steps = form.findField(ids.steps);
   const order = isTabPanel(steps) ? steps.childItems.map((step) => step.itemId || step.formId) : [];
-  return order.indexOf(newStepId) < order.indexOf(oldStepId) || form.isFormValid();
+  const position = order.indexOf(oldStepId);
+  if (order.indexOf(newStepId) < position) return true;
+  const isComplete = position !== addressStep || hasAddress(form);
+  return isComplete && form.isFormValid();
 }
 
 /** The business code of the wizard in which a seller updates the profile. */
 export class WizardListener extends FormListener<WizardForm> {
   registerHandlers(): void {
     const { fm } = this;
-    fm.registerHandler(VFEC.PRE_INITIALIZE, chooseFirstStep);
+    fm.registerHandler(VFEC.PRE_INITIALIZE, prepareItems);
     fm.registerHandler(VFEC.PRE_MODEL_LOAD, askForProfile);
     fm.registerHandler(VFEC.POST_MODEL_LOAD, takeProfile);
     fm.registerHandler(VFEC.BEFORE_STEP_CHANGE, ids.steps, mayChangeStep);
