@@ -119,6 +119,21 @@ test.each([
   expect(find('[role="alert"]')?.textContent).toBe(text);
 });
 
+test.each([
+  ['Y', 'you agree to'],
+  ['N', 'you refuse to'],
+])(
+  'the window for the answer "%s" says that with the code %s cancel the order',
+  async (answer, text) => {
+    await openOrders();
+    const button = buttonFor('CN-2026-0005');
+    button.dataset.orderCancellationResponse = answer;
+    void answerCancellation(button, 'ORDERS_APP');
+    await vi.waitFor(() => expect(find('.zav-code__subject')).not.toBeNull());
+    expect(find('.zav-code__subject').textContent).toMatch(new RegExp(`^CN-2026-0005 .*${text}`));
+  },
+);
+
 test('a new code replaces the old one, and an expired one leaves the buyer unanswered', async () => {
   const { market, dialogs } = await openOrders();
   const code = { LOG_API: 'VALIDATE_OTP' };

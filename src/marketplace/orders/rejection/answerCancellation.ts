@@ -14,7 +14,11 @@ export async function answerCancellation(button: HTMLElement, widgetId: string):
   const { orderNo = '', orderCancellationResponse = '' } = button.dataset;
   const otp_reference = await requestFirstCode(orderNo, cancellation.generate, widgetId);
   if (otp_reference === undefined) return;
-  const template = await drawContent('otp_validatation.vqtpl', codeRows('otp', otp_reference));
+  const template = await drawContent('otp_validatation.vqtpl', {
+    ...codeRows('otp', otp_reference),
+    orderNo,
+    isAgreed: orderCancellationResponse === 'Y',
+  });
   // If the user has left the list meanwhile, no window opens.
   if (!button.isConnected) return;
   await showOTPDialog({
