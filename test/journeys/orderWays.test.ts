@@ -350,3 +350,27 @@ it('the list returns to the order that the user has opened from it', async () =>
   expect(Math.abs(distance - 390)).toBeLessThan(300);
   expect(errors).toEqual([]);
 });
+
+it('the dashboard leads to an order where it can be accepted, and later to all orders', async () => {
+  stage = await openOrders();
+  const { page, atRest } = stage;
+  const orders = page.locator('.zav-order');
+  async function goHome() {
+    await page.evaluate('vq.launch({ workspaceId: "NEW_SELLER_DASHBOARD" })');
+    await page.locator('.more-orders').waitFor();
+    await atRest();
+  }
+
+  await goHome();
+  const waiting = widgetFrame(page, 'ACTIVITY_LOG_APP');
+  await waiting.getByRole('link', { name: 'Accept or decline' }).first().tap();
+  await inCard('CN-2026-0035', 'Accept').waitFor();
+  expect(await orders.count()).toBe(1);
+  await goHome();
+  await widgetFrame(page, 'NEW_ORDERS_APP').getByText('CN-2026-0004').tap();
+  await inCard('CN-2026-0004', 'Accept').waitFor();
+  expect(await orders.count()).toBe(1);
+  await goHome();
+  await page.locator('.more-orders').tap();
+  await page.getByText('(42)').waitFor();
+});

@@ -106,6 +106,7 @@ it('a seller reads the notices, and goes from them and from a count to the detai
     .getByText(/^CN-/);
   await orders.first().waitFor();
   expect(await orders.count()).toBe(3);
+  await dialog().getByText('Orders: Cancelled').waitFor();
   await orders.first().tap();
   await page.waitForURL(/#WORKSPACE_ID=ORDER_SUMMARY/);
   await dialog().waitFor({ state: 'detached' });

@@ -1,3 +1,4 @@
+import { serverScript } from '../../builders/scripts';
 import type { Feature } from '../../core/feature';
 import { aboutBoxes } from './aboutBoxes';
 import { businessTiles } from './businessTiles';
@@ -24,7 +25,11 @@ export const sellerHome: Feature = {
   ],
   forms: [bidsForm],
   // The dashboard's module brings the styles of the tiles.
-  dependencies: { WSPACE_TILES_WS: ['WSPACE_NEW_SELLER_DASHBOARD'] },
+  dependencies: {
+    WSPACE_TILES_WS: ['WSPACE_NEW_SELLER_DASHBOARD'],
+    WSPACE_NEW_SELLER_DASHBOARD: ['SELLER_HOME'],
+  },
+  modules: serverScript('sellerHome', 'SELLER_HOME'),
   details: (context) => ({ ...marketTrends(context.now()), bulletinmessage: bulletins(context) }),
   texts,
 };
