@@ -1,5 +1,6 @@
 import { inlineTemplate, widget } from '../../builders/widgets';
 import type { Context } from '../../core/marketplace';
+import { textsFor } from '../../core/startUp/texts';
 
 export const dashboardId = 'NEW_SELLER_DASHBOARD';
 
@@ -25,13 +26,15 @@ const links = inlineTemplate(
 );
 
 /** A workspace that a user has made has its name in place of a key. */
-const otherWorkspaces = ({ workspaces, texts }: Context) =>
-  workspaces
+function otherWorkspaces(context: Context) {
+  const texts = textsFor(context);
+  return context.workspaces
     .filter(({ WORKSPACE_ID }) => !unlisted.includes(WORKSPACE_ID))
     .map(({ WORKSPACE_ID, WORKSPACE_DISPLAY_NM: key, BUNDLE_KEY }) => ({
       id: WORKSPACE_ID,
       name: texts[BUNDLE_KEY]?.[key] ?? key,
     }));
+}
 
 /** Links to the user's other workspaces, since the side bar only opens with a swipe. */
 export const goToTile = widget('GO_TO_APP', 'TEMPLATE', {

@@ -25,4 +25,12 @@ test('a user reads the orders in the chosen language, and what it lacks in Engli
   expect(accepted.message).toBe('ऑर्डर CN-2026-0001 स्वीकार हो गया।');
   expect(await captionOfFirst()).toBe('ऑर्डर स्वीकृत');
   expect(await captionOfFirst('office1')).toBe('Order accepted');
+
+  const recordsOf = async (WIDGET_ID: string, fields = {}): Promise<Record<string, unknown>[]> =>
+    (await send('INIT_DATA_ACTION / VDF_CODE', { WIDGET_ID, ...fields })).response.value
+      .ALL_RECORDS;
+  const [first] = await recordsOf('ORDER_STATUS_APP');
+  expect(first?.STATUS).toBe('नए');
+  const counted = await recordsOf('ORDER_DETAIL_STATUS_APP', { STATUS: 'नए' });
+  expect(counted).toHaveLength(Number(first?.COUNT));
 });

@@ -4,7 +4,9 @@ import { chosen, layout, slot, workspace } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
 import { detailOf } from '../../core/sessions/roles';
 import type { User } from '../../core/sessions/user';
+import { inUserLanguage } from '../../core/startUp/texts';
 import type { Fields } from '../../core/transport/request';
+import { withCaptions } from '../orders/captions';
 import type { Order } from '../orders/records/order';
 import { isDispatch } from '../orders/records/shipments';
 import { askedOrder } from './askedOrder';
@@ -56,8 +58,8 @@ const quantityOf = (items: { quantity: number }[]) =>
   items.reduce((sum, { quantity }) => sum + quantity, 0);
 
 /** Adds the figures of each dispatch for the summary's table. */
-const withDispatchFigures = (order: Order) => ({
-  ...order,
+const withDispatchFigures = (order: Order, context: Context) => ({
+  ...withCaptions(order, context),
   consignees: order.consignees.map((consignee) => ({
     ...consignee,
     shipments: consignee.shipments.map((shipment) => ({
@@ -65,7 +67,7 @@ const withDispatchFigures = (order: Order) => ({
       ...(isDispatch(shipment) && {
         quantity: quantityOf(shipment.shipment_items),
         dispatchedQty: quantityOf(shipment.shipment_items),
-        statusCaption: stateOf(shipment),
+        statusCaption: inUserLanguage(stateOf(shipment), context),
       }),
     })),
   })),
@@ -73,7 +75,8 @@ const withDispatchFigures = (order: Order) => ({
 
 const orderSummary = templateTile('ORDER_SUMMARY_APP', 'order_summary', {
   ...withoutHeader,
-  records: (fields, context) => askedOrder(fields, context).map(withDispatchFigures),
+  records: (fields, context) =>
+    askedOrder(fields, context).map((order) => withDispatchFigures(order, context)),
 });
 
 /** The second record contains the consignee who is being invoiced. */
@@ -84,7 +87,7 @@ const invoiceFrame = (user: User) =>
     {
       ...withoutHeader,
       records: (fields, context) => [
-        ...askedOrder(fields, context),
+        ...askedOrder(fields, context).map((order) => withCaptions(order, context)),
         { consignee_id: fields.consigneeId ?? '' },
       ],
     },

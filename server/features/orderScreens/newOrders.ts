@@ -2,6 +2,7 @@ import { plainColumn, plainList } from '../../builders/plainList';
 import { forDevice, templateFile } from '../../builders/screenTemplates';
 import type { Widget } from '../../builders/widgets';
 import type { User } from '../../core/sessions/user';
+import { withCaptions } from '../orders/captions';
 import type { Order } from '../orders/records/order';
 import { HOURS_TO_ACCEPT } from '../orders/records/orderState';
 import { ordersFor } from '../orders/state';
@@ -20,7 +21,10 @@ export function newOrders(user: User): Widget {
   const list = plainList(
     'NEW_ORDERS_APP',
     columnIds.map((id) => plainColumn(id)),
-    (_, context) => ordersFor(context).filter(waitsForAcceptance),
+    (_, context) =>
+      ordersFor(context)
+        .filter(waitsForAcceptance)
+        .map((order) => withCaptions(order, context)),
     { TEMPLATE_ID, TEMPLATE_CONFIG: templateFile(TEMPLATE_ID), FLD_RECORDS_PER_PAGE: '45' },
   );
   return {

@@ -1,6 +1,7 @@
 import { plainColumn, plainList } from '../../builders/plainList';
 import { templateFile, templateTile, withoutHeader } from '../../builders/screenTemplates';
 import type { Context } from '../../core/marketplace';
+import { inUserLanguage } from '../../core/startUp/texts';
 import type { Fields } from '../../core/transport/request';
 import type { Order } from '../orders/records/order';
 import { ordersFor } from '../orders/state';
@@ -14,7 +15,8 @@ import {
 
 /** Returns records that are computed from the orders at each request. Without orders there are none. */
 const fromOrders =
-  (count: (orders: Order[], now: Date) => object[]) => (_: Fields, context: Context) => {
+  <Row extends object>(count: (orders: Order[], now: Date) => Row[]) =>
+  (_: Fields, context: Context): Row[] => {
     const orders = ordersFor(context);
     return orders.length > 0 ? count(orders, context.now()) : [];
   };
@@ -52,5 +54,10 @@ export const businessTiles = [
     ...withoutHeader,
     records: fromOrders((orders) => [pendingPayments(orders)]),
   }),
-  plainList('PERCENTAGE_APP', pendencyColumns, fromOrders(pendency)),
+  plainList('PERCENTAGE_APP', pendencyColumns, (fields, context) =>
+    fromOrders(pendency)(fields, context).map(({ STEP, ...share }) => ({
+      ...share,
+      STEP: inUserLanguage(STEP, context),
+    })),
+  ),
 ];

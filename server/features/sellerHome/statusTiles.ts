@@ -2,6 +2,7 @@ import { plainColumn, plainList } from '../../builders/plainList';
 import { templateFile } from '../../builders/screenTemplates';
 import type { Context } from '../../core/marketplace';
 import { detailOf, hasRole } from '../../core/sessions/roles';
+import { inUserLanguage } from '../../core/startUp/texts';
 import { INCIDENT_STATUSES } from '../incidents/incident';
 import { incidentsFor } from '../incidents/state';
 import { PRODUCTS } from '../orders/records/offers';
@@ -30,11 +31,15 @@ const withDetails = ({ id, detailId, statuses, detailColumns, details }: StatusT
   plainList(id, countColumns, (_, context) => {
     const all = details(context);
     return statuses
-      .map((STATUS) => ({ STATUS, COUNT: all.filter((one) => one.STATUS === STATUS).length }))
+      .map((status) => ({
+        STATUS: inUserLanguage(status, context),
+        COUNT: all.filter(({ STATUS }) => STATUS === status).length,
+      }))
       .filter(({ COUNT }) => COUNT > 0);
   }),
   plainList(detailId, detailColumns, ({ STATUS = '' }, context) =>
-    details(context).filter((one) => one.STATUS === STATUS),
+    // The app asks for the status as its user reads it.
+    details(context).filter((one) => inUserLanguage(one.STATUS ?? '', context) === STATUS),
   ),
 ];
 
