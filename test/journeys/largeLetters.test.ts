@@ -4,6 +4,7 @@ import { formWidget } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
 import { phoneDriver } from '../suites/phone/driver';
 import { touchDriver } from '../suites/touch/driver';
+import { webDriver } from '../suites/web/driver';
 import { openApp } from './app';
 
 /** Runs in the page, and returns the texts whose lines are lower than their letters. */
@@ -22,26 +23,34 @@ function overlappingTexts(): string[] {
 it.each([
   ['seller1', phoneDriver],
   ['touch1', touchDriver],
-])('with letters of twice the size, %s reads every line of a form', async (userName, driver) => {
-  const content = form('TERMS', [
-    mandatory('PRICE', 'AMOUNT'),
-    item('BUYER', 'TEXT', { editableInd: 'N', value: 'Public Works' }),
-    item('SITE', 'HYPERLINK'),
-    choice('PAID', 'CHECKBOX_GROUP', { Y: 'Paid', N: 'Open' }),
-  ]);
-  const shown = formWidget('W1', content);
-  const app = await openApp(
-    {
-      forms: [content],
-      widgets: [shown],
-      workspaces: [workspace('WS1', [layout('L1', [shown])])],
-      modules: { WSPACE_WS1: '' },
-    },
-    driver.device,
-  );
-  onTestFinished(app.close);
-  await app.startAtHome({}, '#WORKSPACE_ID=WS1', userName);
-  await app.page.locator('label', { hasText: 'PRICE' }).waitFor();
-  await app.page.addStyleTag({ content: ':root { font-size: 200% !important }' });
-  expect(await app.page.evaluate(overlappingTexts)).toEqual([]);
-});
+  ['web1', webDriver],
+])(
+  'with letters of twice the size in the browser, %s reads every line of a form',
+  async (userName, driver) => {
+    const content = form('TERMS', [
+      mandatory('PRICE', 'AMOUNT'),
+      item('BUYER', 'TEXT', { editableInd: 'N', value: 'Public Works' }),
+      item('SITE', 'HYPERLINK'),
+      choice('PAID', 'CHECKBOX_GROUP', { Y: 'Paid', N: 'Open' }),
+    ]);
+    const shown = formWidget('W1', content);
+    const app = await openApp(
+      {
+        forms: [content],
+        widgets: [shown],
+        workspaces: [workspace('WS1', [layout('L1', [shown])])],
+        modules: { WSPACE_WS1: '' },
+      },
+      driver.device,
+    );
+    onTestFinished(app.close);
+    await app.startAtHome({}, '#WORKSPACE_ID=WS1', userName);
+    const label = app.page.locator('label', { hasText: 'PRICE' });
+    const size = () => label.evaluate((one) => Number.parseFloat(getComputedStyle(one).fontSize));
+    const usual = await size();
+    const browser = await app.context.newCDPSession(app.page);
+    await browser.send('Page.setFontSizes', { fontSizes: { standard: 32 } });
+    expect(await size()).toBe(2 * usual);
+    expect(await app.page.evaluate(overlappingTexts)).toEqual([]);
+  },
+);
