@@ -54,3 +54,31 @@ it.each([
     expect(await app.page.evaluate(overlappingTexts)).toEqual([]);
   },
 );
+
+/** Runs in the page, and returns the pairs of texts in the first order that are written over each other. */
+function crossingTexts(): string[] {
+  const order = document.querySelector('.zav-order') as Element;
+  const boxes = [...order.querySelectorAll('li > span, button')].map((part) => {
+    const text = document.createRange();
+    text.selectNodeContents(part);
+    return { name: part.textContent, box: text.getBoundingClientRect() };
+  });
+  return boxes.flatMap(({ name, box }, index) =>
+    boxes
+      .slice(index + 1)
+      .filter(({ box: next }) => next.left < box.right && next.top < box.bottom - 4)
+      .map((next) => `${name}, ${next.name}`),
+  );
+}
+
+it('the stages and buttons of an order keep apart, however large the letters are', async () => {
+  const app = await openApp({}, { viewport: { width: 320, height: 640 } });
+  onTestFinished(app.close);
+  await app.startAtHome({}, '#WORKSPACE_ID=ORDERS_WS');
+  await app.page.locator('.zav-order .staround').first().waitFor();
+  const browser = await app.context.newCDPSession(app.page);
+  for (const standard of [16, 18, 21, 32]) {
+    await browser.send('Page.setFontSizes', { fontSizes: { standard } });
+    expect(await app.page.evaluate(crossingTexts), `${standard} px`).toEqual([]);
+  }
+});
