@@ -146,7 +146,7 @@ it.each(['L-MENU', 'R-MENU'])(
     const inSight = () => menu.locator('a:visible').allTextContents();
     await pressInTurn(toggle, 'tap');
     expect(await inSight()).toEqual(['RA', 'RB']);
-    await pressInTurn(toggle, 'tap');
+    await toggle.press('Enter');
     expect(await inSight()).toEqual(['RA', 'RA1', 'RA2', 'RB']);
     await pressInTurn(menu.getByText('RA2'), 'tap');
     await widget('RA2_APP').waitFor();

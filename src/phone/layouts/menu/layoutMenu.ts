@@ -89,6 +89,7 @@ function switchBranch(toggle: Element): void {
   $(toggle)
     .toggleClass('flaticon-collapse', !isOpen)
     .toggleClass('flaticon-expand', isOpen)
+    .attr('aria-expanded', String(!isOpen))
     .closest('li')
     .children('ul')
     .toggleClass('hide', isOpen);
