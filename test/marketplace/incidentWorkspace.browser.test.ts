@@ -138,6 +138,16 @@ it.each([
   expect(ids.filter((id) => form.findField(id)?.isVisible?.())).toEqual(expected);
 });
 
+it('the statuses from which administrators choose take one line', async () => {
+  await openMarket();
+  zavUserDetails({ userDetails: { userType: 'admin', groupName: '' } });
+  await openForm({ formId: 'INCIDENT_SEARCH_FM' });
+  const buttons = [...document.querySelectorAll('[data-item-id="PROGRESS_GROUP"] button')];
+  const places = buttons.map((button) => button.getBoundingClientRect());
+  expect(new Set(places.map(({ top, height }) => `${top} ${height}`)).size).toBe(1);
+  expect(places).toHaveLength(10);
+});
+
 it('a side that the buyer chooses ends what a link wanted to see, and the opening of an incident', async () => {
   await openMarket();
   const refreshed = watchRefreshes();

@@ -1,4 +1,5 @@
 import type { Context } from '../../../core/marketplace';
+import { inUserLanguage } from '../../../core/startUp/texts';
 import type { Fields } from '../../../core/transport/request';
 import type { Incident, Side } from '../incident';
 import { timeText } from '../records/times';
@@ -46,7 +47,10 @@ export const incidentRecords = {
   records: (fields: Fields, context: Context) =>
     watched(fields, context)
       .filter((incident) => isAskedFor(incident, fields))
-      .map(incidentRow),
+      .map((incident) => {
+        const row = incidentRow(incident);
+        return { ...row, STATUS_NAME: inUserLanguage(row.STATUS_NAME, context) };
+      }),
   ownFilters: ['STATUS'],
 };
 
