@@ -1,5 +1,5 @@
 import type { Action } from '../../core/feature';
-import { onlyFor } from '../../core/sessions/roles';
+import { detailOf, onlyFor } from '../../core/sessions/roles';
 import { perUser } from '../../core/state';
 import { type Punctuality, SUPPLIERS } from '../catalogue/suppliers';
 import { accepted, refused } from '../forms/submitAnswers';
@@ -14,6 +14,9 @@ export const rateSupplier: Action = onlyFor(['seller'], ({ SUPPLIER_ID, RATING }
   const supplier = SUPPLIERS.find(({ id }) => id === SUPPLIER_ID);
   const grade = grades.find((one) => one === RATING);
   if (!supplier) return refused('The supplier is not known.');
+  if (supplier.id === detailOf(context.user, 'primaryOrgId')) {
+    return refused('You cannot rate your own firm.');
+  }
   if (!grade) return refused('Choose a rating.');
   ownRatings(context).set(supplier.id, grade);
   return accepted(`Your rating of ${supplier.name} is saved.`);

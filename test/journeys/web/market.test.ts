@@ -97,12 +97,17 @@ it('a supplier leads to its offers, and the crumb leads back', async () => {
   await expect.poll(() => offers.count()).toBe(4);
   expect(await offers.filter({ hasText: 'Bright Electricals' }).count()).toBe(4);
   await page.locator('.CRUMBS').getByText('Suppliers').click();
-  await page.getByText('Rate', { exact: true }).first().click();
-  const question = page.getByRole('dialog', { name: 'Rate Sample Traders' });
-  await question.getByRole('combobox').selectOption('Often late');
-  await press('OK');
-  await acknowledge('Your rating of Sample Traders is saved.');
-  await page.getByRole('row', { name: 'Sample Traders Pune SP SP' }).waitFor();
+  const rate = async (supplier: string) => {
+    await page.getByRole('row', { name: supplier }).getByText('Rate', { exact: true }).click();
+    const question = page.getByRole('dialog', { name: `Rate ${supplier}` });
+    await question.getByRole('combobox').selectOption('Often late');
+    await press('OK');
+  };
+  await rate('Sample Traders');
+  await acknowledge('You cannot rate your own firm.');
+  await rate('Quick Supplies');
+  await acknowledge('Your rating of Quick Supplies is saved.');
+  await page.getByRole('row', { name: 'Quick Supplies Surat SP SP' }).waitFor();
   await page.getByText('Call', { exact: true }).first().click();
   const phone = page.getByRole('link', { name: '020 5550 0101' });
   expect(await phone.getAttribute('href')).toBe('tel:02055500101');
