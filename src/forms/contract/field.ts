@@ -90,13 +90,24 @@ export interface FormField extends Layable {
   getComponentDOM?(): unknown;
 }
 
+/** The rows of a long form whose fields are drawn by and by. The model has their values from the start. */
+export interface LaterRows {
+  isWaiting(index: number): boolean;
+  /** Runs a step at once, or when the fields of the row are there. The row may have another index by then. */
+  whenDrawn(index: number, step: (index: number) => void): void;
+  drawAll(): void;
+}
+
 /** Draws a repeated sub-form. Its `items` are its rows. */
 export interface MultiForm extends FormField {
   multiFormInd: true;
   items: ArrayLike<unknown>;
   /** Stands for all fields of the rows that only a window shows. */
   details?: FormField;
+  /** Draws the fields of the row first, if they are still to come. */
   findField(index: number, itemId: string): FormField | undefined;
+  /** A binding that draws all rows at once has none of these. */
+  laterRows?: LaterRows;
   addNext(): void;
   removeAt(index: number): void;
   reset(): void;

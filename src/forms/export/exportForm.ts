@@ -34,6 +34,8 @@ export function exportForm(form: ExportedForm, type: string, title?: string): vo
   const recipient = takeRecipient(form);
   screenView.updateWindowTitle(title || wrapper.getTitleAround?.() || form.formTitle || '');
   screenView.updateFormLogo(form.formLogo);
+  // Fields report what they show when they are drawn.
+  for (const { laterRows } of wrapper.findSubForms()) laterRows?.drawAll();
   reportShutTabs(form);
   reportWidgets(form);
   // The record is still there if the form is closed during the pause.

@@ -1,4 +1,4 @@
-import { isEmpty } from '#core/values/kinds';
+import { isEmpty, isNumber } from '#core/values/kinds';
 import type { FormField, MultiForm } from '../contract/field';
 import { isInRow } from '../model/modelData';
 import type { LiveForm, Row } from './liveForm';
@@ -28,6 +28,21 @@ export function fieldAt(form: Searched, itemId: string, [index, multiFormId]: Ro
     ? findRows(form, row.multiFormId)?.findField?.(row.index, itemId)
     : findField(form, itemId);
   return field ?? undefined;
+}
+
+const laterRowsAt = (form: Searched, [index, multiFormId]: Row) =>
+  isNumber(index) && multiFormId ? findRows(form, multiFormId)?.laterRows : undefined;
+
+/** Returns whether the fields of this row are still to be drawn. */
+export const isRowWaiting = (form: Searched, row: Row): boolean =>
+  laterRowsAt(form, row)?.isWaiting(Number(row[0])) === true;
+
+/** Runs a step for a field with this row: at once, or when the fields of the row are drawn. */
+export function whenRowDrawn(form: Searched, row: Row, step: (row: Row) => void): void {
+  const [index, multiFormId] = row;
+  const rows = laterRowsAt(form, row);
+  if (rows) rows.whenDrawn(Number(index), (now) => step([now, multiFormId]));
+  else step(row);
 }
 
 /** Works like `fieldAt`, but a component in a row counts as a form field from then on. */

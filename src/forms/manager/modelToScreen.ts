@@ -1,7 +1,7 @@
 import { isObject } from '#core/values/kinds';
 import type { FieldValue } from '../contract/wrapper';
 import type { ModelData } from '../model/modelData';
-import { fieldAt } from './findField';
+import { fieldAt, whenRowDrawn } from './findField';
 import type { FormManager } from './formManager';
 import type { Row } from './liveForm';
 
@@ -52,6 +52,10 @@ export class ModelToScreen {
   }
 
   private showValue(itemId: string, value: unknown, row: Row): void {
+    whenRowDrawn(this.form, row, (now) => this.showInField(itemId, value, now));
+  }
+
+  private showInField(itemId: string, value: unknown, row: Row): void {
     if (!this.hasFields()) return;
     const { form } = this;
     const [index, multiFormId] = row;

@@ -6,6 +6,7 @@ import type { ItemConfig } from '../contract/itemConfig';
 import type { FormModel } from '../model/formModel';
 import { isInRow, type ModelData } from '../model/modelData';
 import type { FormScreenView } from '../screenView/formScreenView';
+import { storedValue } from './fieldAddress';
 import { dataItemsOf, isRowTable } from './rowItems';
 
 export type RowsItem = Pick<
@@ -104,6 +105,12 @@ export class RepeatedRows {
     this.changeCount(0);
     this.count = this.start.count;
     this.model.updateField(this.id, clone(this.start.data));
+  }
+
+  /** Returns the value of a field when the rows were made. */
+  startOf(itemId = '', index: number): unknown {
+    const { id, start } = this;
+    return storedValue({ [id]: start.data }, { itemId, index, multiFormId: id }) ?? '';
   }
 
   private changeCount(count: number): void {

@@ -24,3 +24,17 @@ export const dataItemsOf = <Item extends ItemDefinition & { children?: Item[] }>
     if (isContainer) return dataItemsOf<Item>(item.children ?? []);
     return isDataItem(item) ? [item] : [];
   });
+
+/** Drawing a field of these types leaves the form's data as it is, unless the item has a value of its own. */
+const quietTypes = [
+  ...layoutTypes,
+  ...['PANEL', 'TITLE', 'HIDDEN', 'DISPLAYFIELD', 'EMPTY-FIELD'],
+  ...['TEXT', 'TEXTAREA', 'AMOUNT', 'DATE', 'COMBO', 'CHECKBOX'],
+];
+
+/** True if nothing is missing from the form as long as these items are not drawn. */
+export const mayBeDrawnLater = (items: (ItemDefinition & { value?: unknown })[]): boolean =>
+  items.every(
+    ({ itemType = '', value, children }) =>
+      quietTypes.includes(itemType) && isEmpty(value) && mayBeDrawnLater(children ?? []),
+  );

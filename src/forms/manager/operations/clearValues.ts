@@ -1,7 +1,7 @@
 import { isArray, isEmpty } from '#core/values/kinds';
 import { notifyAmounts } from '../../values/numbers/linkedCurrency';
 import { atOnce, queuedForField } from '../callQueue';
-import { flaggedFieldAt } from '../findField';
+import { flaggedFieldAt, isRowWaiting, whenRowDrawn } from '../findField';
 import type { LiveForm, Row } from '../liveForm';
 import { isUndrawn } from '../undrawnFields';
 import { holdsRows } from '../wrapperRequests';
@@ -22,21 +22,26 @@ function empty(form: LiveForm, itemId: string, row: Row): void {
   notifyAmounts(form.model, itemId);
 }
 
-/** Only the screen waits. Otherwise the queued call would delete a value that was set after it. */
-function emptyWhenDrawn(form: LiveForm, itemId: string, row: Row): void {
-  const holdsValue = () => !isEmpty(form.model.getValue(itemId, ...row));
-  if (holdsValue()) form.model.updateField(itemId, '', ...row);
-  form.add_to_queue(() => {
-    if (!holdsValue()) empty(form, itemId, row);
-  });
+/** Only the screen waits. Otherwise the step that waits would delete a value that was set after it. */
+function emptyLater(form: LiveForm, itemId: string, row: Row): void {
+  const holdsValue = (now: Row) => !isEmpty(form.model.getValue(itemId, ...now));
+  const show = (now: Row) => {
+    if (!holdsValue(now)) empty(form, itemId, now);
+  };
+  if (holdsValue(row)) form.model.updateField(itemId, '', ...row);
+  if (isRowWaiting(form, row)) whenRowDrawn(form, row, show);
+  else form.add_to_queue(() => show(row));
 }
+
+const isDrawn = (form: LiveForm, itemId: string, row: Row) =>
+  form.formPanelRendered && !isUndrawn(form, itemId) && !isRowWaiting(form, row);
 
 /** Empties the fields. With `resets`, it restores their initial values. */
 export const clearValues = atOnce((form, itemIds: string[], resets?: boolean, ...row: Row) => {
   if (!isArray(itemIds)) return;
   for (const itemId of itemIds) {
     if (resets === true) reset.call(form, itemId, row);
-    else if (form.formPanelRendered && !isUndrawn(form, itemId)) empty(form, itemId, row);
-    else emptyWhenDrawn(form, itemId, row);
+    else if (isDrawn(form, itemId, row)) empty(form, itemId, row);
+    else emptyLater(form, itemId, row);
   }
 });

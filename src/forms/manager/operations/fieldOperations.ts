@@ -3,7 +3,7 @@ import { isBoolean, isEmpty } from '#core/values/kinds';
 import { getBundleKey } from '#workspace/utilities/texts';
 import type { FilterResult } from '../../definitions/filteredOptions';
 import { atOnce, queued, queuedForField, queuedPerId } from '../callQueue';
-import { fieldAt, flaggedFieldAt, formFieldAt, namesRow } from '../findField';
+import { fieldAt, flaggedFieldAt, formFieldAt, namesRow, whenRowDrawn } from '../findField';
 import type { Row } from '../liveForm';
 import { clearValues } from './clearValues';
 import { layOutAround, setEnabled, setShown } from './fieldStates';
@@ -20,17 +20,23 @@ const updateComboRawStore = queuedForField(
  */
 export const fieldOperations = {
   setVisibleFields: queuedPerId((form, itemId, isShown: boolean, ...row: Row) => {
-    const field = flaggedFieldAt(form, itemId, row);
-    if (field) setShown(form, itemId, field, isShown === true, row);
+    whenRowDrawn(form, row, (now) => {
+      const field = flaggedFieldAt(form, itemId, now);
+      if (field) setShown(form, itemId, field, isShown === true, now);
+    });
   }),
   setEnabledFields: queuedPerId((form, itemId, isEnabled: boolean, ...row: Row) => {
-    const field = flaggedFieldAt(form, itemId, row);
-    if (field) setEnabled(form, field, isEnabled === true);
+    whenRowDrawn(form, row, (now) => {
+      const field = flaggedFieldAt(form, itemId, now);
+      if (field) setEnabled(form, field, isEnabled === true);
+    });
   }),
   setReadOnlyFields: queuedPerId((form, itemId, isReadOnly: boolean, ...row: Row) => {
-    const field = flaggedFieldAt(form, itemId, row);
-    field?.setReadOnly?.(isReadOnly);
-    if (field) layOutAround(form, field);
+    whenRowDrawn(form, row, (now) => {
+      const field = flaggedFieldAt(form, itemId, now);
+      field?.setReadOnly?.(isReadOnly);
+      if (field) layOutAround(form, field);
+    });
   }),
   clearValues,
 

@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { validateRows } from '#forms/checks/validateItems';
-import type { FormField, MultiForm } from '#forms/contract/field';
+import type { FormField, LaterRows, MultiForm } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFCR } from '#forms/formComponentRegistry';
 import { RepeatedRows } from '#forms/rows/repeatedRows';
@@ -43,7 +43,7 @@ export class RowTable extends FormCmpManager implements MultiForm {
     }));
     const { multiFormIndex: index, multiformId: multiFormId } = item;
     this.stored = new RepeatedRows({ ...item, index, multiFormId });
-    this.drawn = new DrawnRows(this.formId, this.itemIndex);
+    this.drawn = new DrawnRows(this.stored, this);
     this.details = new RowForm(item, this);
     if (item.visibleInd === 'N') this.hide();
     this.drawTable();
@@ -55,6 +55,10 @@ export class RowTable extends FormCmpManager implements MultiForm {
 
   findField(index: number, itemId: string): FormField | undefined {
     return this.drawn.findField(index, itemId);
+  }
+
+  get laterRows(): LaterRows {
+    return this.drawn;
   }
 
   addNext(): void {
@@ -123,15 +127,9 @@ export class RowTable extends FormCmpManager implements MultiForm {
     return this.drawn.elements().findIndex((row) => row.contains(currentTarget));
   }
 
-  /** Draws the rows that are missing on the screen. Each is built off the page. */
   private drawRows(): void {
-    const { stored, drawn, formId } = this;
-    for (let index = drawn.count; index < stored.count; index++) {
-      const { element, fields } = createRow(formId, this.settings);
-      this.ncollayout(fields);
-      this.renderChildItems(fields, index, formId, drawn.add(element));
-      this.multiFormBody.append(element);
-    }
+    const { drawn, formId, settings } = this;
+    drawn.addMissing(this.multiFormBody, () => createRow(formId, settings));
     this.items = drawn.elements();
   }
 

@@ -1,23 +1,60 @@
+import { runSafely } from '#core/log/runSafely';
+import type { LaterRows } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import type { FormModel } from '#forms/model/formModel';
 import { storedValue } from '#forms/rows/fieldAddress';
-import { dataItemsOf } from '#forms/rows/rowItems';
+import type { RepeatedRows } from '#forms/rows/repeatedRows';
+import { dataItemsOf, mayBeDrawnLater } from '#forms/rows/rowItems';
+import { afterPicture } from '#kit/document/afterPicture';
 import { $ } from '#kit/document/jquery';
+import { listen, pageOwner } from '#kit/document/listen';
+import { createBox } from '../cells';
+import type { FormCmpManager } from '../cmpManager';
 import { type DrawnItem, ItemIndex } from '../itemIndex';
 import { showStored } from '../showStored';
+import './drawnRows.css';
 
-export interface DrawnRow {
+/** So many items fill more than the screen of a phone. */
+const firstItems = 50;
+
+/** So many rows come onto the page at once, since each change there costs the browser a look at the whole form. */
+const batch = 30;
+
+const waitingClass = 'vq-form__row--waiting';
+
+/** Gets the index that the row has by then. */
+type RowStep = (index: number) => void;
+
+interface RowElements {
   element: HTMLElement;
-  itemIndex: ItemIndex;
+  /** The part of the row's element that holds its fields. */
+  fields: HTMLElement;
 }
 
-/** Numbers and finds the rows of a repeated sub-form or of a table of rows. */
-export class DrawnRows {
+interface DrawnRow extends RowElements {
+  itemIndex: ItemIndex;
+  /** The steps that wait for the row's fields. Missing once these are built. */
+  waiting?: RowStep[];
+  /** Holds the fields until they come onto the page. */
+  offPage?: HTMLElement;
+}
+
+type Container = Pick<
+  FormCmpManager,
+  'itemIndex' | 'childItems' | 'createItems' | 'ncollayout' | 'renderChildItems'
+>;
+
+/**
+ * Numbers, draws and finds the rows of a repeated sub-form or of a table of rows. In a long form, most rows get their
+ * fields after the first picture, or as soon as somebody needs them.
+ */
+export class DrawnRows implements LaterRows {
   private readonly rows: DrawnRow[] = [];
+  private isBuildingLater = false;
 
   constructor(
-    private readonly id: string,
-    private readonly formIndex: ItemIndex,
+    private readonly stored: RepeatedRows,
+    private readonly container: Container,
   ) {}
 
   get count(): number {
@@ -28,11 +65,37 @@ export class DrawnRows {
     return this.rows.map(({ element }) => element);
   }
 
-  /** Adds an element as the last row. The caller adds the row's items to the returned index. */
-  add(element: HTMLElement): ItemIndex {
-    const itemIndex = new ItemIndex(this.formIndex);
-    this.number(this.rows.push({ element, itemIndex }) - 1);
-    return itemIndex;
+  /**
+   * Adds the rows that are missing on the screen. The last one gets its fields at once, so that the user can also go
+   * back into the rows from the field after them.
+   */
+  addMissing(parent: HTMLElement, createRow: () => RowElements): void {
+    const { stored, container, rows } = this;
+    container.childItems ??= container.createItems();
+    const mayWait = mayBeDrawnLater(container.childItems);
+    const firstRows = firstItems / container.childItems.length;
+    for (let index = rows.length; index < stored.count; index++) {
+      const row: DrawnRow = { ...createRow(), itemIndex: new ItemIndex(container.itemIndex) };
+      rows.push(row);
+      this.number(index);
+      if (mayWait && index >= firstRows && index < stored.count - 1) this.defer(row, parent);
+      else this.drawFields(row, row.fields, index);
+      parent.append(row.element);
+    }
+  }
+
+  isWaiting(index: number): boolean {
+    return this.rows[index]?.waiting !== undefined;
+  }
+
+  whenDrawn(index: number, step: RowStep): void {
+    const waiting = this.rows[index]?.waiting;
+    if (waiting) waiting.push(step);
+    else step(index);
+  }
+
+  drawAll(): void {
+    for (const index of this.rows.keys()) this.draw(index);
   }
 
   /**
@@ -42,8 +105,10 @@ export class DrawnRows {
   remove(indexes: number[]): void {
     for (const index of indexes) {
       const [row] = this.rows.splice(index, 1);
-      row?.itemIndex.end();
-      if (row) $(row.element).remove();
+      if (!row) continue;
+      row.itemIndex.end();
+      this.attach(row);
+      $(row.element).remove();
     }
     for (let index = Math.min(...indexes); index < this.count; index++) this.number(index);
   }
@@ -59,16 +124,20 @@ export class DrawnRows {
   }
 
   findField(index: number, itemId: string): DrawnItem | undefined {
+    // A script may name a row by a text.
+    this.draw(Number(index));
     return this.rows[index]?.itemIndex.find(itemId);
   }
 
   /** Shows the model's values for these items in every row. */
   showValues(model: FormModel, items: ItemConfig[]): void {
+    const multiFormId = this.stored.id;
     for (const { itemId = '' } of dataItemsOf(items)) {
-      for (const index of this.rows.keys()) {
-        const value = storedValue(model.md, { itemId, index, multiFormId: this.id });
-        const field = this.findField(index, itemId);
-        if (field) showStored(field, value);
+      for (const row of this.rows.keys()) {
+        this.whenDrawn(row, (index) => {
+          const field = this.findField(index, itemId);
+          if (field) showStored(field, storedValue(model.md, { itemId, index, multiFormId }));
+        });
       }
     }
   }
@@ -77,8 +146,82 @@ export class DrawnRows {
   number(index: number): void {
     const row = this.rows[index];
     if (!row) return;
-    row.element.dataset.itemId = `${this.id}_${index}`;
+    row.element.dataset.itemId = `${this.stored.id}_${index}`;
     row.element.dataset.itemIndex = String(index);
     for (const item of row.itemIndex.items()) item.multiFormIndex = index;
+  }
+
+  private drawFields({ itemIndex }: DrawnRow, parent: HTMLElement, index: number): void {
+    this.container.ncollayout(parent);
+    this.container.renderChildItems(parent, index, this.stored.id, itemIndex);
+  }
+
+  private defer(row: DrawnRow, parent: HTMLElement): void {
+    row.waiting = [];
+    row.element.classList.add(waitingClass);
+    if (this.isBuildingLater) return;
+    this.isBuildingLater = true;
+    listen(pageOwner, parent, 'focusin contentvisibilityautostatechange', (event) =>
+      this.drawAround(event),
+    );
+    afterPicture(() => {
+      const height = this.rows[0]?.element.offsetHeight;
+      if (height) parent.style.setProperty('--row-height', `${height}px`);
+      this.buildNext();
+    });
+  }
+
+  /** Builds one row after the other, and lets the browser handle what the user does in between. */
+  private buildNext(): void {
+    const next = this.rows.findIndex(({ waiting }) => waiting);
+    this.build(next);
+    const built = this.rows.filter(({ offPage }) => offPage);
+    if (next < 0 || built.length >= batch) for (const row of built) this.attach(row);
+    if (next >= 0) setTimeout(() => this.buildNext());
+    else this.isBuildingLater = false;
+  }
+
+  /** Draws a row that comes into sight, and those to which the user can go from the present field. */
+  private drawAround({ type, target, originalEvent }: JQuery.TriggeredEvent): void {
+    if (!this.isBuildingLater) return;
+    const index = this.rows.findIndex(({ element }) => element.contains(target));
+    if (type === 'focusin') {
+      this.draw(index - 1);
+      this.draw(index + 1);
+    } else if (this.rows[index]?.element === target) {
+      const { skipped } = originalEvent as ContentVisibilityAutoStateChangeEvent;
+      if (!skipped) this.draw(index);
+    }
+  }
+
+  private draw(index: number): void {
+    this.build(index);
+    const row = this.rows[index];
+    if (row) this.attach(row);
+  }
+
+  /** Builds the fields of a row that waits, and runs the steps for them. */
+  private build(index: number): void {
+    const row = this.rows[index];
+    if (!row?.waiting) return;
+    const steps = row.waiting;
+    row.waiting = undefined;
+    const offPage = createBox('');
+    this.drawFields(row, offPage, index);
+    for (const field of row.itemIndex.items()) this.restoreStart(field, index);
+    for (const step of steps) runSafely(() => step(index));
+    row.offPage = offPage;
+  }
+
+  private attach(row: DrawnRow): void {
+    if (!row.offPage) return;
+    row.fields.append(...row.offPage.children);
+    row.offPage = undefined;
+    row.element.classList.remove(waitingClass);
+  }
+
+  /** The model may have got other values while the row was waiting. A reset returns to the first ones. */
+  private restoreStart(field: DrawnItem & { initialValue?: unknown }, index: number): void {
+    if ('initialValue' in field) field.initialValue = this.stored.startOf(field.itemId, index);
   }
 }

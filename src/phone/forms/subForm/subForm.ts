@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { clone } from '#core/values/copy';
 import type { ItemDefinition } from '#forms/contract/definition';
-import type { FormField } from '#forms/contract/field';
+import type { FormField, LaterRows } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { formPanelType } from '#forms/definitions/typeMap';
 import { VFCR } from '#forms/formComponentRegistry';
@@ -36,8 +36,9 @@ export class LazzyFormPanel extends FormCmpManager {
     if (formData.visibleInd === 'N' && !isRoot) this.hide();
     if (isRepeatedForm(formData) && !isRoot) {
       this.multiFormInd = true;
-      const drawn = new DrawnRows(this.formId, this.itemIndex);
-      this.rows = { stored: new RepeatedRows(formData), drawn };
+      const stored = new RepeatedRows(formData);
+      const drawn = new DrawnRows(stored, this);
+      this.rows = { stored, drawn };
       this.own(() => drawn.cutTo(0));
       this.drawRows();
       return;
@@ -62,6 +63,10 @@ export class LazzyFormPanel extends FormCmpManager {
 
   findField(index: number, itemId: string): FormField | undefined {
     return this.rows?.drawn.findField(index, itemId);
+  }
+
+  get laterRows(): LaterRows | undefined {
+    return this.rows?.drawn;
   }
 
   addNext(): void {
@@ -107,16 +112,13 @@ export class LazzyFormPanel extends FormCmpManager {
     return element;
   }
 
-  /** Draws the rows that are missing on the screen. Each is built off the page. */
   private drawRows(): void {
     if (!this.rows) return;
-    const { stored, drawn } = this.rows;
-    for (let index = drawn.count; index < stored.count; index++) {
+    const { drawn } = this.rows;
+    drawn.addMissing(this.parentContainer, () => {
       const element = this.createElement();
-      this.ncollayout(element);
-      this.renderChildItems(element, index, this.formId, drawn.add(element));
-      this.parentContainer.append(element);
-    }
+      return { element, fields: element };
+    });
     this.items = drawn.elements();
   }
 }

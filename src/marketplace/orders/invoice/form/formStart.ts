@@ -8,7 +8,7 @@ import { rowsId } from '../rules/itemRows';
 import { dateBounds, invoicedRows, invoicedValues, newRows } from '../rules/startValues';
 import { replacesInvoice } from '../sendInvoice';
 import { followDispatchMode, followFreight } from './dependentFields';
-import { showInRow, showTotals } from './rowFields';
+import { showInRow, showInvoiceTotal, showRowTotals } from './rowFields';
 
 /** Selects the shipment to invoice, and returns the settings of its form. */
 export function prepareForm({ extraParams = {} }: FormManager) {
@@ -43,6 +43,7 @@ export function fillForm(form: FormManager): void {
   for (const [index, row] of rows.entries()) {
     showInRow(form, index, row);
     followFreight(form, index, row.FREIGHT);
-    if (isReplacement) showTotals(form, index);
+    if (isReplacement) showRowTotals(form, index);
   }
+  if (isReplacement) showInvoiceTotal(form);
 }

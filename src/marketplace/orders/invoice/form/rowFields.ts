@@ -25,11 +25,16 @@ export function markFault(form: FormManager, index: number, { itemId, key, text 
 export const showInvoiceTotal = (form: FormManager): void =>
   form.model.setValue('TOTAL_PRODUCT_QNTY', invoiceTotal(rowsOf(form)));
 
-/** Computes the totals of a row, and that of the invoice. With an invalid quantity the row has no price. */
-export function showTotals(form: FormManager, index: number): void {
+/** Computes the totals of a row. With an invalid quantity it has no price. */
+export function showRowTotals(form: FormManager, index: number): void {
   const row = rowAt(form, index);
   const totals = rowTotals(row, orderDetails.getUnitPrice(row.itemId as Id));
   const { FREIGHT_ITEM_PRICE } = totals;
   showInRow(form, index, quantityFault(row) ? { FREIGHT_ITEM_PRICE } : totals);
+}
+
+/** Computes the totals of a row, and that of the invoice. */
+export function showTotals(form: FormManager, index: number): void {
+  showRowTotals(form, index);
   showInvoiceTotal(form);
 }

@@ -1,0 +1,77 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { FormExportManager } from '#forms/export/formExportManager';
+import { form, item, mandatory, rows, table } from '#server/builders/forms';
+import { openMarket } from '../../../market/market';
+import { newFormId, openForm } from '../../forms/stage';
+import './driver';
+
+const count = 60;
+const goods = Array.from({ length: count }, (_, index) => `Chair ${index}`);
+
+/** Opens a form with more rows than it draws at once. */
+async function openRows(repeat = rows) {
+  const [formId, rowsId] = [newFormId(), newFormId()];
+  const row = form(rowsId, [mandatory('GOODS', 'TEXT'), item('NOTE', 'TEXT')]);
+  await openMarket({ forms: [form(formId, [repeat(row, count)]), row] });
+  const manager = await openForm({ formId, modelData: { [rowsId]: { GOODS: [...goods] } } });
+  const view = manager.getFormView();
+  onTestFinished(() => view.remove());
+  const inputs = (itemId: string) => [
+    ...view.querySelectorAll<HTMLInputElement>(`input[name="${itemId}"]`),
+  ];
+  const texts = (itemId: string) => inputs(itemId).map(({ value }) => value);
+  return { manager, rowsId, inputs, texts };
+}
+
+test.each([
+  ['sub-form', rows],
+  ['table', table],
+])(
+  'the rows of a long %s come by and by, with all that code has done to them',
+  async (_kind, repeat) => {
+    const { manager, rowsId, inputs, texts } = await openRows(repeat);
+    expect(texts('GOODS').length).toBeLessThan(count);
+    expect(texts('GOODS').at(-1)).toBe(goods.at(-1));
+
+    manager.model.setValue('NOTE', 'Blue', false, 40, rowsId);
+    manager.model.setValue('NOTE', 'Red', false, 41, rowsId);
+    manager.clearValues(['NOTE'], false, 41, rowsId);
+    manager.setEnabledFields(['NOTE'], false, 42, rowsId);
+    expect(manager.model.getValue('NOTE', 41, rowsId)).toBeNull();
+    expect(texts('GOODS').length).toBeLessThan(count);
+    manager.removeAt(30, rowsId);
+
+    const left = goods.filter((_one, index) => index !== 30);
+    await expect.poll(() => texts('GOODS')).toEqual(left);
+    expect(texts('NOTE').flatMap((text, index) => (text ? [[index, text]] : []))).toEqual([
+      [39, 'Blue'],
+    ]);
+    expect(inputs('NOTE').flatMap(({ disabled }, index) => (disabled ? index : []))).toEqual([41]);
+    manager.clearValues(['NOTE'], true, 39, rowsId);
+    await expect.poll(() => inputs('NOTE')[39]?.value).toBe('');
+  },
+);
+
+test('the export of a long form takes in the rows that are not drawn yet', async () => {
+  const exported = vi.spyOn(FormExportManager.prototype, 'formExport').mockReturnValue();
+  onTestFinished(() => exported.mockRestore());
+  const { manager, rowsId } = await openRows();
+  manager.exportForForms('PDF');
+  const record = () => exported.mock.calls[0]?.[1]?.SVC[`${rowsId}|||GOODS`]?.screenViewData;
+  await expect.poll(record).toBe(goods.join(', '));
+});
+
+test('the check of a long form finds a fault in a row that is not drawn yet', async () => {
+  const { manager, rowsId, inputs } = await openRows();
+  manager.model.setValue('GOODS', '', false, 45, rowsId);
+  expect(manager.isFormValid()).toBe(false);
+  const isMarked = (input: HTMLInputElement) => input.ariaInvalid === 'true';
+  expect(inputs('GOODS').flatMap((input, index) => (isMarked(input) ? index : []))).toEqual([45]);
+});
+
+test('the next row is there before the user goes on to it', async () => {
+  const { inputs } = await openRows();
+  const drawn = inputs('GOODS').length;
+  inputs('NOTE').at(-2)?.focus();
+  expect(inputs('GOODS').length).toBe(drawn + 1);
+});
