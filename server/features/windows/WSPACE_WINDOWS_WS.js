@@ -13,12 +13,12 @@ const message = (dialogType, title, text) => () =>
 
 function openPage() {
   const content = document.createElement('div');
-  const text = document.createElement('p');
+  const title = document.createElement('h2');
   const back = document.createElement('button');
-  text.textContent = order;
+  title.textContent = order;
   back.className = 'btn-default';
   back.textContent = 'Back to the workspace';
-  content.append(text, back);
+  content.append(title, back);
   const page = new vq.Page({ message: content });
   back.addEventListener('click', () => page.close());
   page.show();
@@ -28,7 +28,9 @@ function openPage() {
 function openPopup(elem) {
   const POPUP_DETAILS = { POPUP_ID: 'ORDER_NOTE', HEADER: 'Y', CLOSABLE: 'Y' };
   const popup = new vq.lib.popup({ elem, popupConfigData: { POPUP_DETAILS } });
-  popup.getItem(2).append(`${order}: the buyer asks for blue ones.`);
+  const title = document.createElement('h2');
+  title.textContent = order;
+  popup.getItem(2).append(title, 'The buyer asks for blue ones.');
 }
 
 const openers = {

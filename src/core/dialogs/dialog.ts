@@ -2,6 +2,7 @@ import type { Dialog, DialogConfig } from '../needs';
 import { vq } from '../root';
 import { frameworkText } from '../texts/frameworkText';
 import { isString } from '../values/kinds';
+import { describeDialog } from './describeDialog';
 import { plainText } from './plainText';
 import './dialog.css';
 
@@ -15,8 +16,9 @@ export class PlainDialog {
     const heading = plainText(title);
     this.element.ariaLabel = heading;
     this.addText('h2', heading);
-    if (isString(message)) this.addText('p', plainText(message));
-    else this.element.append(message);
+    if (isString(message)) {
+      describeDialog(this.element, this.addText('p', plainText(message)));
+    } else this.element.append(message);
     if (dialogStyle === 'YES_NO') {
       this.addButton(frameworkText('LBL_NO', 'No'), 'btn-default', noHandler);
       this.addButton(frameworkText('LBL_YES', 'Yes'), 'btn-primary', yesHandler);

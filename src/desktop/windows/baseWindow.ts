@@ -1,3 +1,4 @@
+import { describeDialog } from '#core/dialogs/describeDialog';
 import type { Listener } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
 import { isFunction } from '#core/values/kinds';
@@ -136,6 +137,7 @@ export class BaseWindow extends Window {
     if (!this.content) return;
     this.body.classList.add('vq-window-content');
     this.giveBackContent = borrowContent(this.content, $(this.body));
+    if (this.content.is('.vq-window-text')) describeDialog(this.element, this.body);
   }
 
   /** Says whether Enter keeps its usual meaning for an element. */

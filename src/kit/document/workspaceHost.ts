@@ -9,6 +9,7 @@ import type { LandingPageConfig } from '#workspace/contract/viewport';
 import type { WSManager } from '#workspace/managers/workspaceManager';
 import { isDesignSet } from '../layouts/landingPage';
 import { announcements } from '../views/viewAnnouncements';
+import { announceScreen } from './announceScreen';
 import { $ } from './jquery';
 import { ownElement } from './ownElement';
 
@@ -58,6 +59,7 @@ export class WorkspaceHost {
       ...own,
     });
     page?.getLandingDOM?.();
+    announceScreen();
     announcements.raiseEvent('firstdrawing');
   }
 }

@@ -1,3 +1,4 @@
+import { describeDialog } from '#core/dialogs/describeDialog';
 import { plainText } from '#core/dialogs/plainText';
 import { Observable } from '#core/events/observable';
 import { vq } from '#core/root';
@@ -115,6 +116,8 @@ export class DialogBox extends Observable {
     const titleId = id();
     const title = $('<h2 class="vq-modal__title">').attr('id', titleId);
     element.attr('aria-labelledby', titleId);
+    const [text] = element.find('[data-content-id] > .vq-modal__text');
+    if (element[0] && text) describeDialog(element[0], text);
     element.find('[data-item-id="vq-modal-header"]').append(title);
     element.find('[data-item-id="vq-modal-footer"]').append(this.getButtons().map(createButton));
     this.setTitle(this.title ?? '');

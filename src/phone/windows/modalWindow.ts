@@ -8,6 +8,7 @@ import { holdsFields } from '#kit/document/holdsFields';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { nameByHeading } from '#kit/document/nameByHeading';
 import { leave } from '#kit/layouts/leaving';
 import { fitWindows } from '#kit/responsive/visibleScreen';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
@@ -20,7 +21,6 @@ import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { modalManager } from './modalManager';
 import { markPage } from './pageMarks';
-import { nameByHeading } from './windowName';
 import { applySize } from './windowSize';
 import './modalWindow.css';
 

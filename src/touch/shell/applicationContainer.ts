@@ -2,6 +2,7 @@ import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { announceScreen } from '#kit/document/announceScreen';
 import { element } from '#kit/document/element';
 import { WorkspaceHost } from '#kit/document/workspaceHost';
 import type { applicationLayout } from '#metadata/holders/applicationLayout';
@@ -39,6 +40,7 @@ export class ApplicationContainer extends Component {
     const PREVIOUS_WORKSPACE_ID = workspaceMetadata.getCurrentWorkspaceId();
     this.clear(false);
     showWorkspaceName(WORKSPACE_ID);
+    announceScreen();
     this.wsManager.wsSelectionHandler(this.host.configFor(wsMD, uData));
     CommManager.raiseEvent('onWorkspaceSwitch', {
       PREVIOUS_WORKSPACE_ID,

@@ -254,6 +254,29 @@ it('the escape key closes no window in which the user can enter something', asyn
   expect(find('#FORM')?.role).toBe('dialog');
 });
 
+it('whatever covers the page is named by its title, or by the first heading in it', async () => {
+  const content = () => $('<section><h3>Order 7</h3><p>20 chairs</p></section>');
+  const named = (role: 'dialog' | 'region') => page.getByRole(role, { name: 'Order 7' }).elements();
+
+  const dialog = await open({ dialogType: 'WINDOW', message: content() });
+  expect(named('dialog')).toEqual([dialog.element]);
+  dialog.setTitle('Order 8');
+  expect(named('dialog')).toEqual([]);
+  dialog.close();
+
+  const elem = createClosablePopup({ id: 'P', wrapperId: 'WRAPPER', scrollerId: 'SCROLLER' });
+  openClosablePopup(elem);
+  // A widget draws its heading when its data has loaded.
+  $(elem).append(content());
+  await expect.poll(() => named('dialog')).toEqual([find('#P')]);
+  $('#P').remove();
+
+  const full = new FullPage({ message: content() });
+  full.show();
+  expect(named('region')).toEqual([document.activeElement]);
+  full.close();
+});
+
 it('a page takes the place of the workspace until it closes', async () => {
   const full = new FullPage({ message: 'Text' });
   const id = 'pageContainer_WORKSPACE_CONTAINER';

@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { BindingDriver } from './driver';
 import { hostileText, openStage, plainWidget, stacked } from './stage';
@@ -20,6 +21,13 @@ const code = `
     });
     dialog.show();
   };`;
+
+/** What a screen reader reads out after the title of the open dialog. */
+const descriptionOf = (dialogs: Locator): Promise<string | undefined> =>
+  dialogs.evaluate((dialog) => {
+    const id = dialog.getAttribute('aria-describedby') ?? '';
+    return document.getElementById(id)?.textContent.trim();
+  });
 
 export function dialogCases(driver: BindingDriver): void {
   async function openWorkspace() {
@@ -48,10 +56,11 @@ export function dialogCases(driver: BindingDriver): void {
     }
   });
 
-  it('hostile text runs no script in a dialog', async () => {
+  it('a screen reader reads out the text of a dialog, and hostile text runs no script', async () => {
     const { ask, dialogs, isHit } = await openWorkspace();
     await ask(`Reject ${hostileText}?`);
     await dialogs.getByText('Reject').waitFor();
+    expect(await descriptionOf(dialogs)).toMatch(/^Reject /);
     expect(await isHit()).toBe(false);
   });
 }

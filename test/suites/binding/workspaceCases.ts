@@ -36,6 +36,18 @@ export function workspaceCases(driver: BindingDriver): void {
     expect(errors).toEqual([]);
   });
 
+  it('a screen reader hears which screen has opened, also on the way back', async () => {
+    const { page, startAt, goTo, frame } = await openStage(driver, metadata);
+    await startAt('WS1');
+    await frame('W1').waitFor();
+    const heard = () =>
+      page.evaluate(() => [document.title, document.activeElement?.textContent?.trim()]);
+    await goTo('WS2');
+    await expect.poll(heard).toEqual(['LBL_WS2 - Zav', 'LBL_WS2']);
+    await page.goBack();
+    await expect.poll(heard).toEqual(['LBL_WS1 - Zav', 'LBL_WS1']);
+  });
+
   it.each([{ status: 500 }, { json: {} }])(
     'widgets whose metadata are answered with %j load when the connection is back',
     async (reply) => {

@@ -57,5 +57,7 @@ export const desktopDriver: BindingDriver = {
   exemptions: {
     'a workspace opens from the address':
       'The desktop opens its first workspace, whatever the address.',
+    'a screen reader hears which screen has opened, also on the way back':
+      "A workspace's tab has the focus, and names it.",
   },
 };

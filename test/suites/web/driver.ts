@@ -22,10 +22,14 @@ export const webDriver: BindingDriver = {
   loadingSigns: (page) => page.locator('.page-mask'),
   lacks: ['EMPTY'],
   lists,
-  exemptions: Object.fromEntries(
-    Object.keys(lists).map((viewType) => [
-      `a ${viewType} list raises the events of a row with its record`,
-      'Only links, buttons and menus raise events, and each hands over one object.',
-    ]),
-  ),
+  exemptions: {
+    'a screen reader hears which screen has opened, also on the way back':
+      "The page's title names it, and the link that led there keeps the focus.",
+    ...Object.fromEntries(
+      Object.keys(lists).map((viewType) => [
+        `a ${viewType} list raises the events of a row with its record`,
+        'Only links, buttons and menus raise events, and each hands over one object.',
+      ]),
+    ),
+  },
 };

@@ -3,6 +3,7 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { bundleText } from '#core/texts/bundleText';
+import { announceScreen } from '#kit/document/announceScreen';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { isDesigner } from '#kit/layouts/designer';
@@ -122,7 +123,9 @@ export class WorkspaceContainer extends Component {
   }
 
   wsMenuNameMobileTemplate(markup: string): void {
-    if (!this.hasEnded) this.find('[data-item-id="sub-workspace-container"]').prepend(markup);
+    if (this.hasEnded) return;
+    this.find('[data-item-id="sub-workspace-container"]').prepend(markup);
+    announceScreen();
   }
 
   private find(selector: string): JQuery {

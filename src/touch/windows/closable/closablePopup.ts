@@ -2,6 +2,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
+import { nameByHeading } from '#kit/document/nameByHeading';
 import { leave } from '#kit/layouts/leaving';
 import { closePopup, onceClosed, openPopup, type PopupSettings } from '../../page/popup/popup';
 import { scroll } from '../../page/scroller/scroller';
@@ -61,6 +62,7 @@ export function openClosablePopup(scroller: HTMLElement, settings: PopupSettings
   });
   // A tap beside it may be a slip, and would lose what the user has entered.
   openPopup(popup, { isDismissible: false, onEscape: () => closePopup(popup), ...settings });
+  nameByHeading(popup, scroller);
   scroll(scroller.parentElement as HTMLElement, 'add');
   enterAddress({ id, close: () => closePopup(popup) });
 }

@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { describeDialog } from '#core/dialogs/describeDialog';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
@@ -9,6 +10,7 @@ import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { elementWithId } from '#kit/document/markup/controls';
+import { nameByHeading } from '#kit/document/nameByHeading';
 import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
 import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { WindowContent } from '#workspace/contract/window';
@@ -131,6 +133,7 @@ export class Dialog implements DialogSettings {
   setTitle(title: string): void {
     this.title = title;
     fillBox($(this.element).find('.page-dialog__title'), title);
+    this.element.setAttribute('aria-labelledby', `${this.dialogId}_TITLE`);
   }
 
   protected getButtons(): DialogButton[] {
@@ -166,7 +169,9 @@ export class Dialog implements DialogSettings {
     const { dialogType, dialogId, title, cssClass = '' }: DialogSettings = this;
     const { message, items = message, dialogWidth = '', dialogHeight = '' }: DialogSettings = this;
     element
-      .attr({ id: dialogId, 'data-role': 'popup', 'aria-labelledby': `${dialogId}_TITLE` })
+      .removeAttr('aria-describedby')
+      .attr({ id: dialogId, 'data-role': 'popup' })
+      .attr('aria-labelledby', title ? `${dialogId}_TITLE` : null)
       .attr('class', `page-dialog page-dialog--${dialogType?.toLowerCase()} ${cssClass}`)
       .toggleClass('has-width', Boolean(dialogWidth))
       .css({ width: dialogWidth, height: dialogHeight });
@@ -179,6 +184,10 @@ export class Dialog implements DialogSettings {
       $('<div data-role="content">').append(fillBox(text, items)),
       $('<div data-role="footer">').append(this.getButtons().map(createButton)),
     );
+    const [content] = text;
+    if (content && isString(items)) describeDialog(this.element, content);
+    // A form that fills the page has its title among its own items.
+    if (content && !title) nameByHeading(this.element, content);
   }
 
   /** Gives the element up for another dialog. */

@@ -6,6 +6,7 @@ import { element } from '#kit/document/element';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { elementWithId } from '#kit/document/markup/controls';
+import { nameByHeading } from '#kit/document/nameByHeading';
 import { ownElement } from '#kit/document/ownElement';
 import type { WindowContent } from '#workspace/contract/window';
 import { enterAddress, leaveAddress } from '../../routing/router';
@@ -53,8 +54,12 @@ export class FullPage extends Component {
     this.element = earlier ?? element('div');
     this.takeOver();
     this.element.id = id;
-    const content = $('<div class="full-page" data-role="content" tabindex="-1">');
-    $(this.element).empty().append(fillBox(content, this.message));
+    const content = element('div', { class: 'full-page', 'data-role': 'content', role: 'region' });
+    content.tabIndex = -1;
+    $(this.element)
+      .empty()
+      .append(fillBox($(content), this.message));
+    nameByHeading(content, content);
     if (!earlier)
       (document.getElementById('applicationContainer') ?? pageElement()).append(this.element);
     ownElement(this, this.element);

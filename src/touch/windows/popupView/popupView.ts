@@ -5,6 +5,7 @@ import { publish } from '#core/registries/publish';
 import type { Flag } from '#core/values/flags';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
+import { nameByHeading } from '#kit/document/nameByHeading';
 import { ownElement } from '#kit/document/ownElement';
 import { closePopup, onceClosed, openPopup } from '../../page/popup/popup';
 import { createCloseButton } from '../closable/closablePopup';
@@ -69,6 +70,7 @@ export class PopupView extends Component {
     ownElement(this, this.popup);
     onceClosed(this.popup, () => $(this.popup).remove());
     openPopup(this.popup);
+    nameByHeading(this.popup, this.popup);
   }
 
   getPopupContainer(): HTMLElement {

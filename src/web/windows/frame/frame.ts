@@ -1,3 +1,4 @@
+import { describeDialog } from '#core/dialogs/describeDialog';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
@@ -143,8 +144,13 @@ export class Frame {
 
   setContent(content: WindowContent): void {
     const body = $(this.body).empty().toggleClass('is-text', isString(content));
-    if (isString(content)) body.html(cleanMarkup(content));
-    else body.append(content as JQuery);
+    if (isString(content)) {
+      body.html(cleanMarkup(content));
+      describeDialog(this.element, this.body);
+    } else {
+      body.append(content as JQuery);
+      this.element.removeAttribute('aria-describedby');
+    }
   }
 
   private applySize(box: HTMLElement): void {

@@ -1,5 +1,5 @@
 import { id } from '#core/values/ids';
-import { whenRemoved } from '#kit/document/removal';
+import { whenRemoved } from './removal';
 
 /** Names a window after its first heading, which a widget draws only when its data has loaded. */
 export function nameByHeading(window: Element, content: Element): void {
