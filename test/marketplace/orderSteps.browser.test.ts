@@ -82,6 +82,8 @@ test('only the address that is chosen last is billed, once its taxes are known',
   const isPayable = () => [!find('.breakupTable').hidden, !footer().disabled];
   const taxes = { PAYMENT_API: 'GET_TAX_PERCENTAGE' };
   expect([choice.value, ...isPayable()]).toEqual(['-1', false, false]);
+  // A screen reader reads out only what appears in a region that was there before.
+  expect(find('[aria-live="polite"]:not([hidden]) > .breakupTable').hidden).toBe(true);
 
   const letGo = await market.hold({ ...taxes, state: 'Goa' }, records());
   await userEvent.selectOptions(choice, '0');
