@@ -26,6 +26,7 @@ const noteContainer = formContainer('NOTE_CONT', note, {
   CLOSED_IND: 'Y',
   EXIT_ACTION: 'CANCEL',
   ACTIONS: [
+    action('REQ_MODEL_ACTION|BACK'),
     action('REJECT', { ACTION_TYPE: 'NEGATIVE' }),
     action('SEND'),
     action('KEEP'),
@@ -83,7 +84,7 @@ test.each([
   ['a window', {}],
   ["a widget's place", inWidget],
 ])(
-  'in %s all tools show, the main button is the last, and Escape asks before it closes',
+  'in %s all tools show, only the last button is filled, and Escape asks before it closes',
   async (_, config) => {
     const { form: shown, panel } = await open(config);
     expect(Object.keys(panel.toolMap)).toEqual(['help', 'print', 'close']);
@@ -93,16 +94,18 @@ test.each([
 
     const buttons = [...panel.element.querySelectorAll<HTMLElement>('.vq-foot .vq-button')];
     const start = panel.element.getBoundingClientRect().left + 20;
-    const sides = buttons.map((one) => [
+    const fills = buttons.map((one) => getComputedStyle(one).backgroundColor);
+    const sides = buttons.map((one, index) => [
       one.dataset.itemId,
       one.getBoundingClientRect().left > start,
-      one.classList.contains('portal_pos_btn'),
+      fills[index] === fills.at(-1),
     ]);
     expect(sides).toEqual([
       ['DROP', false, false],
       ['Cancel', true, false],
       ['REJECT', true, false],
-      ['KEEP', true, true],
+      ['REQ_MODEL_ACTION|BACK', true, false],
+      ['KEEP', true, false],
       ['SEND', true, true],
     ]);
 

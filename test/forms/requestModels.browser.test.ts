@@ -174,13 +174,16 @@ test('the pre-confirmation and Back show texts as people write them', async () =
   expect(bare.field(await untilForm(view), 'PRODUCT').shown()).toBe('Nuts & bolts');
 });
 
-test('cancelling a pre-confirmation deletes a first version, and keeps a draft', async () => {
+test.each([
+  ['Cancel', () => press('Cancel')],
+  ['the cross', () => document.querySelector<HTMLElement>('nav > button:last-child')?.click()],
+])('%s in a pre-confirmation deletes a first version, and keeps a draft', async (_, leave) => {
   await preconfirm(await openStored('PR-1008'));
-  press('Cancel');
+  leave();
   expect(openIds()).toEqual([]);
 
   await preconfirm(await openFilled());
-  press('Cancel');
+  leave();
   await answerDialog('Leave the form');
   await answerDialog('PR-1009 Request has been Deleted.', 'ok');
   expect(await sent('DELETE')).toHaveLength(1);

@@ -43,7 +43,8 @@ const negative = { ACTION_TYPE: 'NEGATIVE' };
 
 export const formContainers = [
   formContainer(`${priceForm.id}_CONT`, priceForm, {
-    CLOSED_IND: 'N',
+    // The cross does what Cancel does.
+    EXIT_ACTION: 'CUSTOM',
     // The app shows only the actions that the state of the request allows.
     ACTIONS: [
       action('REQ_MODEL_INIT|SUBMIT', { EVENT_PRE_PROCESSORS: { PRE_CONFIRM_IND: 'Y' } }),

@@ -1,7 +1,7 @@
 import { isBeingSent, mustStay, onLateAnswer } from '#core/server/sentParts';
 import { negativeClass } from '#forms/containers/buttons/actionButtons';
 import type { DrawnButton } from '#forms/containers/buttons/drawnButtons';
-import { drawnButtons } from '#forms/containers/buttons/drawnButtons';
+import { drawnButtons, isWayBack } from '#forms/containers/buttons/drawnButtons';
 import { closeContainer, stateOf } from '#forms/containers/openContainers';
 import type {
   ContainerButton,
@@ -40,7 +40,13 @@ export class FrameControls {
     const draw = (button: DrawnButton) => this.draw(button);
     const start = atStart.map(draw);
     // The metadata names the main button first. As in a dialog, it stands at the end, with the others right before it.
-    const end = others.toReversed().map(draw);
+    // The way back comes even before that button, and must not take its place.
+    const placeOf = (button: DrawnButton) =>
+      Number(button.isPositive) * 2 - Number(isWayBack(button));
+    const end = others
+      .toReversed()
+      .sort((one, next) => placeOf(one) - placeOf(next))
+      .map(draw);
     this.drawn = [...start, ...end];
     const items: Item[] = [...start, { xtype: 'filler' }, ...end];
     this.settings = {

@@ -1,8 +1,9 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
 import { VABR } from '#core/registries/handlerRegistries';
 import { askToCancel, leaveForm } from '../containers/cancelQuestion';
+import { containerConstants } from '../containers/containerConstants';
 import { uploadFirst } from '../containers/heldButtons';
-import { closeContainer } from '../containers/openContainers';
+import { closeContainer, stateOfForm } from '../containers/openContainers';
 import type { ModelData } from '../model/modelData';
 import { isModelUpdated } from './changes';
 import { askForRemark } from './remarkWindow';
@@ -99,9 +100,10 @@ function goBack(tap: Tap): void {
   checkStateActions(formId, `${formId}_CONT`, 'BACK', data, getFormAddData(formId));
 }
 
-function cancel({ formObj: form, btnRef }: Tap): void {
+function cancel({ formObj: form }: Pick<Tap, 'formObj'>): void {
   const data = form.getModelData();
-  const close = () => closeContainer(btnRef.formContainerObj);
+  const { container } = stateOfForm(form) ?? {};
+  const close = () => closeContainer(container);
   // The server has stored the first version only to check it, so it has to be deleted.
   if (isPreconfirmed(data) && data.VERSION === '1') {
     askToCancel(() => {
@@ -126,5 +128,9 @@ export function registerButtonHandlers(containerId: string, isLiveRecord: boolea
   };
   for (const [actionId, handler] of Object.entries(handlers)) {
     VABR.registerHandler(actionId, containerId, handler);
+  }
+  // The cross of a container with the exit action CUSTOM does what Cancel does, unless business code has its own step.
+  if (!VABR.getHandler(containerConstants.CLOSE, containerId)) {
+    VABR.registerHandler(containerConstants.CLOSE, containerId, cancel);
   }
 }

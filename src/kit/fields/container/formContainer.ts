@@ -3,6 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isNegative } from '#forms/containers/buttons/actionButtons';
 import { slotTypes, usualOrder, validOrder } from '#forms/containers/buttons/buttonOrder';
+import { mainButton } from '#forms/containers/buttons/drawnButtons';
 import { announceCompletion } from '#forms/containers/completion';
 import type * as contract from '#forms/contract/container';
 import type { FormManager } from '#forms/manager/formManager';
@@ -121,12 +122,13 @@ export class FormContainer extends Component implements contract.FormContainer {
 
   generateBbarBtn(entry: ActionButton): void {
     const { text, buttonId, itemId, scope } = entry;
+    const main = mainButton((this.actionBtns ?? []).flat().filter(this.checkXtype));
     const button = element(
       'button',
       {
         type: 'button',
         id: this.pageIds.of(`${this.itemId}_${(buttonId || text).toUpperCase()}`),
-        class: isNegative(entry) ? 'btn-default' : 'btn-default btn-primary',
+        class: entry === main ? 'btn-default btn-primary' : 'btn-default',
         disabled: !this.isEnabled,
       },
       text,
