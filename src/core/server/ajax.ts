@@ -35,7 +35,7 @@ export function ajax(config: RequestConfig): void {
   const releaseForms = sentForms.hold(prepared);
   const end = (handle: () => void, answer: unknown) => {
     waiting -= 1;
-    releaseForms();
+    releaseForms(answer);
     try {
       handle();
     } finally {

@@ -4,9 +4,12 @@ export type SentRequest = Pick<RequestConfig, 'isChange' | 'sentForms' | 'syncMo
 
 /** The code of forms replaces these operations when it loads. Before, there is nothing to keep. */
 export const sentForms = {
-  /** Call this before a request is sent, and the returned function at its end. */
+  /**
+   * Call this before a request is sent, and the returned function at its end, with the answer. A request without one
+   * passes itself.
+   */
   hold:
-    (_request: SentRequest): (() => void) =>
+    (_request: SentRequest): ((answer?: unknown) => void) =>
     () => {},
   /** Returns whether this part of the page can't be closed yet. */
   mustStay: (_part: Element): boolean => false,

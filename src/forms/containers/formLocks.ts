@@ -27,7 +27,7 @@ export function lockForm(form: StandingForm): () => void {
 }
 
 /** Without the load mask, the user goes on working while the request runs. */
-function hold({ isChange, sentForms: given, syncMode }: SentRequest): () => void {
+function hold({ isChange, sentForms: given, syncMode }: SentRequest): (answer?: unknown) => void {
   if (!(isChange || given) || syncMode === false) return () => {};
   const named = given as StandingForm[] | undefined;
   const parts = named?.map(viewOf).filter((view) => view !== null) ?? findPressed();
@@ -38,8 +38,9 @@ function hold({ isChange, sentForms: given, syncMode }: SentRequest): () => void
     closeQuestion();
     releases.push(noteSending(parts));
   }
-  return () => {
+  return (answer) => {
     for (const release of releases) release();
+    if (isChange) for (const form of forms) form.handleAnswer?.(answer);
   };
 }
 

@@ -4,7 +4,11 @@ import type { FormManager } from '../manager/formManager';
 import { hasUnsentInput } from './unsentInput';
 
 /** A form, or a table in which the user enters something just as well. */
-export type StandingForm = Owner & { getFormView(): unknown };
+export type StandingForm = Owner & {
+  getFormView(): unknown;
+  /** Runs with the answer to a change that was sent from here, whatever that says. */
+  handleAnswer?(answer: unknown): void;
+};
 
 /** Returns null before the form is drawn. The desktop has a component in place of the element. */
 export function viewOf(form: Pick<StandingForm, 'getFormView'>): HTMLElement | null {

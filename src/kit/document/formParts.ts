@@ -9,4 +9,11 @@ const window = '[role="dialog"]:not([data-menu]), dialog';
 /** Returns the widget around a form, which may have buttons of the form. */
 export const widgetOf = (element: Element): Element | null => controlAt(element, widget);
 
+/**
+ * Returns the widget from which a press may send something. On web pages that can be any widget. They don't count as
+ * forms, since a press there may also be a step that leads away.
+ */
+export const senderOf = (element: Element): Element | null =>
+  widgetOf(element) ?? controlAt(element, '.web-widget');
+
 export const windowOf = (element: Element): Element | null => controlAt(element, window);

@@ -1,5 +1,5 @@
 import { locatePresses } from '#forms/containers/formLocks';
-import { widgetOf, windowOf } from './formParts';
+import { senderOf, windowOf } from './formParts';
 
 /** A widget, and the windows that have opened over it. */
 let pressed: Element[] = [];
@@ -8,7 +8,7 @@ let pressed: Element[] = [];
 function follow({ isTrusted, target }: Event): void {
   if (!isTrusted || !(target instanceof Element)) return;
   const window = windowOf(target);
-  const widget = widgetOf(target);
+  const widget = senderOf(target);
   const below = pressed.filter((part) => part.isConnected && part !== window);
   if (window) pressed = [...below, window];
   else if (widget) pressed = [widget];

@@ -164,6 +164,36 @@ it.each([
   },
 );
 
+it('changed prices are only left without a question once the server has taken them', async () => {
+  const { page, server, openTab, press, acknowledge } = await openWebPage('Suppliers');
+  const price = page.getByRole('textbox', { name: 'Price', exact: true }).first();
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  const leave = () => page.locator('.subNav').getByRole('link', { name: 'Catalogue' }).click();
+  const stay = async () => {
+    await leave();
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await question.waitFor({ state: 'detached' });
+  };
+  await price.fill('abc');
+  await press('Save');
+  await acknowledge('Enter a price');
+  await stay();
+  await price.fill('3,100');
+  const refusal = { OD_STATUS: 'FAILURE', OD_STATUS_DESC: 'The list is closed today.' };
+  server.answer({ INPUT_ACTION: 'SAVE_PRICES' }, { json: refusal, times: 1 });
+  await press('Save');
+  await acknowledge(refusal.OD_STATUS_DESC);
+  await stay();
+  server.answer({ INPUT_ACTION: 'SAVE_PRICES' }, { status: 500, times: 1 });
+  await press('Save');
+  await acknowledge('this may have gone through');
+  await stay();
+  await press('Save');
+  await acknowledge('Your price list is saved.');
+  await openTab('Catalogue');
+  expect(await question.count()).toBe(0);
+});
+
 it('however long the name of a supplier is, the enquiry keeps its width', async () => {
   const name = 'Weavers of the hills '.repeat(20);
   const editAnswer = (text: string) => text.replaceAll('Himal Woollens', name);

@@ -60,7 +60,7 @@ it('the template is drawn for each record, and every load tells the listener of 
   expect(names()).toEqual(['']);
 });
 
-it('the user would lose what they have entered until a button of the form takes it', async () => {
+it('the user would lose what they have entered until the server has taken it', async () => {
   const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
   const enter = () =>
     find('[item_id="NAME"]').dispatchEvent(new Event('change', { bubbles: true }));
@@ -68,9 +68,17 @@ it('the user would lose what they have entered until a button of the form takes 
   expect(formsLostWith()).toEqual([]);
   enter();
   expect(formsLostWith()).toHaveLength(1);
+  const [form] = formsLostWith();
+  const taken = { OD_STATUS: 'SUCCESS' };
+  const refusals = [{ OD_STATUS: 'FAILURE' }, { STATUS: 'ERROR' }, { TRANSACTION_ERROR: 'Down' }];
+  for (const answer of [...refusals, {}, new XMLHttpRequest()]) form?.handleAnswer?.(answer);
   find('[item_id="SEND"]').click();
-  expect(formsLostWith()).toEqual([]);
-  enter();
+  expect(formsLostWith()).toEqual([form]);
+  for (const answer of [taken, { STATUS: 'SUCCESS' }, { response: {} }]) {
+    form?.handleAnswer?.(answer);
+    expect(formsLostWith()).toEqual([]);
+    enter();
+  }
   view.loadStaticTemplate();
   await expect.poll(() => formsLostWith()).toEqual([]);
 });
