@@ -87,6 +87,9 @@ async function enterLog() {
   const { cell, chooseWeek } = diaryOf(stage);
   const hours = cell('23/02/2026', 'Hours');
   const comments = cell('23/02/2026', "Seller's comments");
+  await hours.fill('25');
+  await hours.blur();
+  await stage.acknowledge('A day has only 24 hours.');
   await hours.clear();
   await hours.pressSequentially('x6');
   await comments.pressSequentially(comment);

@@ -29,8 +29,14 @@ export const serviceScreens: Feature = {
   ],
   forms: invoiceForms,
   formContainers: diaries.map(({ container }) => container),
-  modules: serverScript('serviceScreens', 'WSPACE_SERVICE_SAMPLES_WS'),
+  modules: {
+    ...serverScript('serviceScreens', 'LOG_HOURS'),
+    ...serverScript('serviceScreens', 'WSPACE_SERVICE_SAMPLES_WS'),
+  },
   dependencies: {
+    LOG_HOURS: ['MESSAGES'],
+    WSPACE_LOG_DIARY_WS: ['LOG_HOURS'],
+    WSPACE_CONSIGNEE_LOG_DIARY_WS: ['LOG_HOURS'],
     // The list leads to these screens, and looks like them.
     WSPACE_SERVICE_REVIEWS_WS: ['WSPACE_CONSIGNEE_CONSUMABLE_IDENTITY_WS'],
     // The helpers and styles of these layouts come with the workspaces of orders.
