@@ -457,12 +457,12 @@ test('boxes are ticked by key or text, and business code can lock one', async ()
   ]);
 });
 
-test('a box without a text has the name of its field', async () => {
-  const { modelData } = await openItems([
+test('a box without a text has the name of its field, and is exported by its key', async () => {
+  const { modelData, component } = await openItems([
     item('OK', 'CHECKBOX', { plainLbl: 'Insured', rawKeys: ['Y'] }),
   ]);
   await page.getByRole('checkbox', { name: 'Insured' }).click();
-  expect(modelData.OK).toBe('Y');
+  expect([modelData.OK, component<FormCheckBox>('OK').getScreenViewData()]).toEqual(['Y', 'Y']);
 });
 
 test('business code has its own settings for boxes, gives keys one by one, and hears each choice', async () => {

@@ -11,6 +11,11 @@ export class FormCheckBox extends CheckBoxGroup {
       .join();
   }
 
+  /** For a box without a text, the key says in exports and prints that it is ticked. */
+  override getChosenTexts(): string[] {
+    return this.getChecked().map(({ boxLabel, inputValue }) => boxLabel || String(inputValue));
+  }
+
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
     const verdict = judge(value, rules);
     return verdict.isValid ? verdict : refusedWith(rules.standingFault ?? 'Please select');
