@@ -56,8 +56,8 @@ it.each([
   ['ERROR', undefined, 'OK okHandler'],
   ['MESSAGE', undefined, 'OK okHandler'],
   ['USERDEFINED', undefined, 'Yes okHandler'],
-  ['USERDEFINED', 'YES_NO', 'No noHandler, Yes yesHandler'],
-  ['FORM', 'OK_CANCEL', 'Cancel cancelHandler, OK okHandler'],
+  ['USERDEFINED', 'YES_NO', 'Yes yesHandler, No noHandler'],
+  ['FORM', 'OK_CANCEL', 'OK okHandler, Cancel cancelHandler'],
   ['WINDOW', undefined, 'Cancel cancelHandler'],
 ])('a %s dialog of the style %s has its buttons', (dialogType, dialogStyle, expected) => {
   const given = handlers();

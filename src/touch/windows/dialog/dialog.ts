@@ -11,7 +11,7 @@ import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { elementWithId } from '#kit/document/markup/controls';
 import { nameByHeading } from '#kit/document/nameByHeading';
-import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
+import type { ButtonSettings, DialogButton } from '#kit/windows/dialogButtons';
 import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { WindowContent } from '#workspace/contract/window';
 import { closePopup, openPopup } from '../../page/popup/popup';
@@ -20,7 +20,7 @@ import { enterAddress, leaveAddress } from '../../routing/router';
 import { fillBox } from '../content';
 import { pageElement } from '../pageElement';
 import './dialog.css';
-import { typedButtons } from './typedButtons';
+import { messageButtons, typedButtons } from './typedButtons';
 
 export interface DialogSettings extends ButtonSettings {
   dialogType?: string;
@@ -214,7 +214,7 @@ export class DialogWindow extends Dialog {
 /** Code for all bindings shows a message with buttons of its own through this class. */
 class MessageBox extends Dialog {
   protected override getButtons(): DialogButton[] {
-    return dialogButtons(this);
+    return messageButtons(this);
   }
 }
 

@@ -24,9 +24,18 @@ const buttonsOfType: Record<string, (dialog: TypedDialog) => DialogButton[]> = {
   WINDOW: windowButtons,
 };
 
+/**
+ * Returns the buttons of a message that has a style, or its caller's own. The usual ones confirm first, as in the types
+ * above.
+ */
+export function messageButtons(dialog: TypedDialog): DialogButton[] {
+  const buttons = dialogButtons(dialog);
+  return dialog.bbar?.length ? buttons : buttons.toReversed();
+}
+
 /** Returns the buttons in their order. The style decides where the type has no buttons of its own. */
 export function typedButtons(dialog: TypedDialog): DialogButton[] {
   const ofType = buttonsOfType[dialog.dialogType ?? ''];
   if (ofType) return ofType(dialog);
-  return dialog.dialogStyle ? dialogButtons(dialog) : [choiceButton(dialog, 'Yes', 'okHandler')];
+  return dialog.dialogStyle ? messageButtons(dialog) : [choiceButton(dialog, 'Yes', 'okHandler')];
 }
