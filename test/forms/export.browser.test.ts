@@ -153,19 +153,24 @@ test.each([{ status: 500 }, { text: '<p>No body</p>' }, { drop: true }])(
   },
 );
 
-test('on the phone, a second tap exports neither the form nor its widgets again', async () => {
+test.each([
+  ["a widget's file", { ...servlet, WIDGET_ID: 'A' }],
+  ['the document', formExport],
+])('on the phone, a second tap that comes before %s exports nothing again', async (_, awaited) => {
   const { manager, market, formId } = await openFilled('', ['A']);
   const exportParams = [{ WIDGET_ID: 'A' }];
   manager.screenView.updateScreenViewData(formId, 'A', { widgetID: 'A', exportParams });
-  const release = await market.hold(formExport);
+  const release = await market.hold(awaited);
   manager.exportForForms('PDF');
-  await market.untilRequested(formExport);
+  await market.untilRequested(awaited);
   manager.exportForForms('PDF');
   // An export begins after a pause. Timers of the same length run in order.
   await new Promise((resolve) => setTimeout(resolve, 20));
   await release();
   await expect.poll(readOutbox).toMatchObject([{ name: 'document.pdf' }]);
-  expect(await market.requests({ ...servlet, WIDGET_ID: 'A' })).toHaveLength(1);
+  for (const request of [{ ...servlet, WIDGET_ID: 'A' }, formExport]) {
+    expect(await market.requests(request)).toHaveLength(1);
+  }
 });
 
 test('an attachment is asked for by its reference', async () => {

@@ -54,8 +54,8 @@ function send(type: string, record: ScreenRecord): Promise<unknown> | undefined 
 }
 
 /**
- * The forms whose documents are on their way to the phone, as text. After a second tap, the widgets
- * would have new files, and the request would seem to be another one.
+ * The forms whose documents are on their way, as text. After a second tap, the widgets would have new files, and the
+ * request would seem to be another one.
  */
 const awaited = new Set<string>();
 
@@ -67,12 +67,14 @@ export class FormExportManager {
     if (isEmpty(record)) return;
     const id = type + encode(record);
     if (awaited.has(id)) return;
+    awaited.add(id);
     const widgets = typesWithWidgets.includes(type) ? record.widgetIds : [];
-    exportWidgets(widgets, () => {
-      const opening = runSafely(() => send(type, record));
-      if (!opening) return;
-      awaited.add(id);
-      opening.finally(() => awaited.delete(id));
+    exportWidgets(widgets, async () => {
+      try {
+        await runSafely(() => send(type, record));
+      } finally {
+        awaited.delete(id);
+      }
     });
   }
 }
