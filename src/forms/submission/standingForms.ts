@@ -30,7 +30,16 @@ export function standWithInput(form: StandingForm, hasInput: () => boolean): voi
 export const standOnScreen = (form: FormManager): void =>
   standWithInput(form, () => hasUnsentInput(form));
 
+/** No step asks about this table any more. */
+export const standNoLonger = (form: StandingForm): boolean => standing.delete(form);
+
 export const standingForms = (): StandingForm[] => [...standing.keys()];
+
+/** The user has just agreed to lose what stands in these. */
+const givenUp = new Set<StandingForm>();
+
+/** What a step of the user's leads to, such as one back in the browser, follows within this many milliseconds. */
+const stepTime = 1000;
 
 /**
  * Returns the forms whose entries the user would lose with a part of the page, or with all of it. What is on its way to
@@ -39,10 +48,16 @@ export const standingForms = (): StandingForm[] => [...standing.keys()];
 export const formsLostWith = (part?: Element): StandingForm[] =>
   [...standing]
     .filter(([form]) => !part || part.contains(viewOf(form)))
-    .filter(([form, hasInput]) => hasInput() && !isBeingSent(viewOf(form)))
+    .filter(([form, hasInput]) => !givenUp.has(form) && hasInput() && !isBeingSent(viewOf(form)))
     .map(([form]) => form);
 
-/** The user has agreed to lose what they have entered, so the next steps ask no more. */
+/**
+ * The user has agreed to lose what they have entered, so what their step leads to asks no more. If a form stays after
+ * all, as when the next screen can't be loaded, later steps ask again.
+ */
 export function giveUp(forms: StandingForm[]): void {
-  for (const form of forms) standing.delete(form);
+  for (const form of forms) givenUp.add(form);
+  setTimeout(() => {
+    for (const form of forms) givenUp.delete(form);
+  }, stepTime);
 }

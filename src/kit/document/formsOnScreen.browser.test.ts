@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import { asUsersStep } from '#core/events/latestStep';
@@ -25,6 +25,35 @@ test('a form that is not drawn yet, as on a shut tab of the desktop, keeps no ot
     .element(page.getByRole('dialog'))
     .toHaveTextContent('What you entered will be lost.');
   expect(hasLeft).toBe(false);
+});
+
+test('a form that stays after a step to which the user has agreed asks again before the next one', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const field = document.body.appendChild(document.createElement('input'));
+  const form = Object.assign(new Lifetime(), { getFormView: () => field });
+  standWithInput(form, () => true);
+  onTestFinished(() => form.end());
+  const question = () => document.querySelector('dialog[open]');
+  const steps: string[] = [];
+  // The next screen doesn't load.
+  const goOn = (step: string) =>
+    leave(
+      () => {
+        steps.push(step);
+        leave(() => steps.push(`what ${step} leads to`), undefined, true);
+      },
+      undefined,
+      true,
+    );
+  for (const step of ['one', 'two']) {
+    goOn(step);
+    question()?.querySelector<HTMLElement>('button:last-of-type')?.click();
+    vi.runAllTimers();
+  }
+  goOn('three');
+  expect(steps).toEqual(['one', 'what one leads to', 'two', 'what two leads to']);
+  expect(question()).not.toBeNull();
 });
 
 test('the action of a notification asks before it leaves a form, and what a form leads to does not', async () => {

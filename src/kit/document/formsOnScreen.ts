@@ -86,13 +86,15 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   const { destination, downloadRequest, userInitiated } = event;
   if (destination.sameDocument || downloadRequest !== null) return;
   losesNothing = !userInitiated || /^(tel|mailto):/i.test(destination.url);
+  // Some browsers raise no "beforeunload" for a page that stays. The next reload would then pass unasked.
+  setTimeout(() => {
+    losesNothing = false;
+  });
 });
 
 /** Before a reload, or when the back key leads out of the app, only the browser itself can ask. */
 addEventListener('beforeunload', (event) => {
-  const isUsers = !(losesNothing || page.isGoingOn || page.isLoggedOut);
-  losesNothing = false;
-  if (!isUsers) return;
+  if (losesNothing || page.isGoingOn || page.isLoggedOut) return;
   finishTyping();
   if (isBeingSent() || formsLostWith().length > 0) event.preventDefault();
 });

@@ -1,5 +1,10 @@
 import { Lifetime } from '#core/components/lifetime';
-import { giveUp, standingForms, standWithInput, viewOf } from '#forms/submission/standingForms';
+import {
+  standingForms,
+  standNoLonger,
+  standWithInput,
+  viewOf,
+} from '#forms/submission/standingForms';
 import '#kit/document/formsOnScreen';
 import { whenRemoved } from '#kit/document/removal';
 import { leave } from '#kit/layouts/leaving';
@@ -34,5 +39,5 @@ export function leaveWindow(element: HTMLElement, close: () => void, keepsEntrie
   }
   leave(close, element, true);
   // The other ways out ask only about forms.
-  giveUp([fields]);
+  standNoLonger(fields);
 }
