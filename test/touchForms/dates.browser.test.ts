@@ -63,11 +63,16 @@ describe('the date box', () => {
   });
 
   test('takes a day that is chosen by key, since none can be typed', async () => {
-    const { input, stored } = await openDay('05/03/2026');
+    const { input, stored, control } = await openDay('05/03/2026');
     input.focus();
     await vi.waitUntil(() => find(calendar));
     await userEvent.keyboard('{ArrowRight}{Enter}');
     expect([input.value, stored()]).toEqual(['03/06/2026', '06/03/2026']);
+    expect([find(calendar), document.activeElement]).toEqual([null, input]);
+    await userEvent.keyboard('{ArrowDown}');
+    await vi.waitUntil(() => find(calendar));
+    await userEvent.keyboard('{Tab}');
+    expect([find(calendar), document.activeElement]).toEqual([null, control('NOTE')]);
   });
 
   test('asks for a mandatory day as soon as the user has cleared it', async () => {
@@ -82,20 +87,20 @@ describe('the date box', () => {
     await userEvent.click(input);
     await vi.waitFor(() => expect(datePickers.getActiveDatePicker()).toBe(input));
     await userEvent.keyboard('1{Backspace}{Escape}');
-    expect([find(calendar), document.activeElement]).toEqual([null, document.body]);
+    expect([find(calendar), document.activeElement]).toEqual([null, input]);
     expect(input.value).toBe('03/05/2026');
     expect(datePickers.getActiveDatePicker()).toBeUndefined();
     expect([events, manager.model.dataChanged]).toEqual([[], false]);
   });
 
   test('opens where code has led the user, and a mark from code holds until a day is picked', async () => {
-    const { manager } = await openDay('05/03/2026');
+    const { manager, input } = await openDay('05/03/2026');
     manager.markInvalid('DAY', 'Nobody is there.');
     manager.focus('DAY');
     await vi.waitFor(() => expect(find(calendar)).toBeVisible());
     await userEvent.keyboard('{Escape}');
     expect(manager.isFormValid()).toBe(false);
-    manager.focus('DAY');
+    await userEvent.click(input);
     await tap('[data-day="03/06/2026"]');
     expect(manager.isFormValid()).toBe(true);
   });

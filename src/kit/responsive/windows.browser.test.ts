@@ -44,6 +44,15 @@ it('keeps the user to the uppermost window, in whatever order windows close', ()
   expect(document.body.classList).not.toContain('modal-open');
 });
 
+it('gives the focus back to its opener, also when the button that has closed it is locked', () => {
+  button('Dock').focus();
+  openWindow(find('first'));
+  button('first').focus();
+  (button('first') as HTMLButtonElement).blur();
+  closeWindow(find('first'));
+  expect(document.activeElement).toBe(button('Dock'));
+});
+
 it('leaves a modal dialog of the browser usable, since that covers everything else', () => {
   const dialog = document.createElement('dialog');
   dialog.innerHTML = '<button>Log out</button>';

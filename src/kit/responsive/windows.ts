@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { focusQuietly } from '#core/events/quietFocus';
 import { sentForms } from '#core/server/sentForms';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
@@ -150,14 +151,17 @@ letWindowsTakeBackKey(pressBackKey);
 function giveFocusBack(opener: HTMLElement | null): void {
   const isInSight = opener && opener.getClientRects().length > 0;
   const toggle = opener?.closest('.dropdown')?.querySelector<HTMLElement>('.dropdown-toggle');
-  (isInSight ? opener : toggle)?.focus({ preventScroll: true });
+  const next = isInSight ? opener : toggle;
+  if (next) focusQuietly(next);
 }
 
 /** Hides the window. The code that has made the element removes it. */
 export function closeWindow(element: HTMLElement): void {
   const closed = openWindows.find((one) => one.element === element);
   if (!closed) return;
-  const hasFocus = element.contains(document.activeElement);
+  // While a form is being sent, its button is locked, and nothing has the focus.
+  const { activeElement: focused, body } = document;
+  const hasFocus = focused === body || element.contains(focused);
   openWindows = openWindows.filter((one) => one !== closed);
   // A window that closes later can't give the focus back to one that has gone.
   for (const one of openWindows) if (element.contains(one.opener)) one.opener = closed.opener;

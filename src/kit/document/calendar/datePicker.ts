@@ -186,6 +186,8 @@ class DatePicker {
       if (!groupOf(input)?.contains(target)) this.close();
     });
     listen(opening, input, 'keydown', (event) => {
+      // The browser would move the focus into the calendar, which then goes.
+      if (event.key === 'Tab') this.close();
       if (event.key !== 'Escape') return;
       // Otherwise the window around the calendar would close as well.
       event.stopPropagation();

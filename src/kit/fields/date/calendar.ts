@@ -1,5 +1,6 @@
 import { formatDate } from '#core/dates/dateText';
 import { readDay } from '#core/dates/typedDates';
+import { finishTyping } from '#core/events/finishTyping';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { calendarOf, type Calendar as OfferedDays } from '#forms/values/dates/calendar';
@@ -13,6 +14,7 @@ import { loadDatePicker } from '../../document/calendar/loadDatePicker';
 import { element } from '../../document/element';
 import { $ } from '../../document/jquery';
 import { listen } from '../../document/listen';
+import { whenEntered } from '../../document/whenEntered';
 import { FactoryWidget } from '../../widgetFactory/widgetFactory';
 import './date.css';
 
@@ -63,7 +65,11 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     listen(this, input, 'destroyed', () => this.destroy());
     listen(this, input, 'change', () => this.takeTyped());
     if (showOn === 'button') this.addButton(input);
-    else listen(this, input, 'focus click', () => this.withPicker((picker) => picker.open()));
+    else {
+      const open = () => this.withPicker((picker) => picker.open());
+      whenEntered(this, input, open);
+      listen(this, input, 'click', open);
+    }
     if (isOnlyPicked) this.refuseTyping(input);
     if (disabled) this.setDisabled(true);
     const { shownDay } = this;
@@ -78,7 +84,7 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     const [input] = this.input;
     const choose = (day?: Date) => {
       this.choose(day);
-      input?.blur();
+      if (document.activeElement === input) finishTyping();
     };
     return {
       owner: this,

@@ -1,9 +1,11 @@
 import { Lifetime, type Owner } from '#core/components/lifetime';
+import { finishTyping } from '#core/events/finishTyping';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { DatePicker, DatePickerOptions } from '../../document/calendar/datePicker';
 import { datePickers } from '../../document/calendar/datePickers';
 import { loadDatePicker } from '../../document/calendar/loadDatePicker';
 import { listen } from '../../document/listen';
+import { whenEntered } from '../../document/whenEntered';
 import { fieldBinding } from '../binding';
 
 /** The keyboard of an earlier input goes first. */
@@ -36,11 +38,16 @@ export class DateBox {
     datePickers.addToArray(input);
     input.inputMode = 'none';
     listen(owner, input, 'beforeinput', () => false);
-    listen(owner, input, 'focus', () => {
-      setTimeout(
+    const openSoon = () =>
+      void setTimeout(
         owner.whileAlive(() => void this.open()),
         openingDelay,
       );
+    whenEntered(owner, input, openSoon);
+    // The input may have the focus already, as after a picked date.
+    listen(owner, input, 'click', openSoon);
+    listen(owner, input, 'keydown', ({ key }) => {
+      if (key === 'ArrowDown') openSoon();
     });
   }
 
@@ -78,7 +85,8 @@ export class DateBox {
       onClose: () => {
         datePickers.setActiveDatePicker();
         this.leave?.();
-        input.blur();
+        // Whoever works by keys goes on from here.
+        if (document.activeElement === input) finishTyping();
       },
     });
   }

@@ -15,6 +15,7 @@ import { screenViewData } from '#forms/values/texts/shownText';
 import type { DatePicker } from '#kit/document/calendar/datePicker';
 import { loadDatePicker } from '#kit/document/calendar/loadDatePicker';
 import { listen } from '#kit/document/listen';
+import { whenEntered } from '#kit/document/whenEntered';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
 
@@ -37,7 +38,8 @@ export class DateField extends FormElements {
     loadDatePicker();
     this.followTyping({ refusalOf: () => this.refusal() });
     const open = () => this.withPicker((picker) => picker.open());
-    if (this.showDatePickerOnFocus === true) listen(drawing, control, 'focus', open);
+    const [input] = control;
+    if (input && this.showDatePickerOnFocus === true) whenEntered(drawing, input, open);
     // The input keeps the focus, or else it would close the calendar that the tap is to close.
     listen(drawing, this.cell, 'mousedown', icon, (event) => event.preventDefault());
     listen(drawing, this.cell, 'click', icon, () => this.withPicker((picker) => picker.toggle()));

@@ -1,4 +1,5 @@
 import { Component } from '#core/components/component';
+import { focusQuietly } from '#core/events/quietFocus';
 import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
@@ -101,9 +102,11 @@ export class FullPage extends Component {
     const cover = [...owners.values()].find((page) => page.hidden.is(element));
     if (cover) cover.replace(this);
     else {
-      const hasFocus = element.contains(document.activeElement);
+      // While a form is being sent, its button is locked, and nothing has the focus.
+      const { activeElement: focused, body } = document;
+      const hasFocus = focused === body || element.contains(focused);
       hidden.show();
-      if (hasFocus) (opener as HTMLElement | null)?.focus({ preventScroll: true });
+      if (hasFocus && opener) focusQuietly(opener as HTMLElement);
     }
     $(element).remove();
     if (!cover) scrollTo({ top: scrolled });
