@@ -47,12 +47,15 @@ export const isFormValid = (
   given?: ValidationRecord | null,
 ): boolean => {
   const record = given ?? {};
-  return validateWithHandlers(
+  const isValid = validateWithHandlers(
     (event) => form.runFormHandler(event, record),
     record,
     () => !form.hasWrapperEnded && form.wrapper.doFormValidation(),
     () => form.isUploadPanelValid(),
   );
+  // A handler may have marked fields of its own, or closed the form.
+  if (!isValid && !form.hasWrapperEnded) form.wrapper.showFirstFault?.();
+  return isValid;
 };
 
 /**

@@ -78,6 +78,8 @@ export interface FormWrapper {
   /** Returns false if the manager has to set each field itself. */
   setValues(values: FieldValue[], updatesModel: boolean): unknown;
   doFormValidation(): boolean;
+  /** Gives the focus to the first marked field, unless `doFormValidation` has done so. */
+  showFirstFault?(): void;
   /** Draws a form that is added to the live one. Its `formConfig` defines the position. */
   handleSubForm?(form: ProcessedForm): void;
   /** If a wrapper does not have this, a lazy form also gets a form panel. */

@@ -20,6 +20,7 @@ import { endWith } from './endWith';
 import './formsOnScreen';
 import { steadyTaps } from './gestures/steadyTaps';
 import { followFailedCheck, noticeIn } from './noticeIn';
+import { showFirstFault } from './showFirstFault';
 
 export interface PageFormWrapper extends WrapperRequests {}
 
@@ -111,6 +112,12 @@ export abstract class PageFormWrapper extends Component implements contract.Form
 
   reset(): void {
     resetItems(this.config.fm, this.drawnItems());
+  }
+
+  /** The user can't send a form that lacks a part, and reads that in its notice. */
+  showFirstFault(): void {
+    const { lacksData, awaitsForm } = this.config.fm;
+    if (!lacksData && !awaitsForm) showFirstFault(this.wrapperPanel);
   }
 
   /** Keeps the result of a check. After a failed one, the user is led to what is wrong. */

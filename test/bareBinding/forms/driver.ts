@@ -13,6 +13,8 @@ export const bare: FormDriver = {
       'Only the bindings of the app have such panels.',
     'a form, and one that is added to it, can be loaded again after that has failed':
       'Only the bindings of the app tell of a failed load.',
+    'a refused form leads the user to its first wrong field, which says why until it is mended':
+      'Only the bindings of the app move the focus.',
     'a form whose data has not come cannot be sent until that is loaded again':
       'Only the bindings of the app tell of a failed load.',
   },

@@ -164,6 +164,26 @@ export function lifeCases(driver: FormDriver): void {
     expect(manager.isFormValid()).toBe(false);
   });
 
+  test('a refused form leads the user to its first wrong field, which says why until it is mended', async () => {
+    const formId = newFormId();
+    const items = ['NAME', 'CITY', 'MAIL'].map((id) =>
+      item(id, 'TEXT', id === 'NAME' ? {} : { requiredInd: 'Y' }),
+    );
+    await openMarket({ forms: [form(formId, items)] });
+    const manager = await openForm({ formId });
+    expect(manager.isFormValid()).toBe(false);
+    const city = elementOf(manager).querySelector('[name="CITY"]') as HTMLElement;
+    expect(city).toHaveFocus();
+    expect(driver.field(manager, 'CITY').message()).not.toBe('');
+    expect(city).toHaveAccessibleDescription(/./);
+
+    await userEvent.keyboard('{Tab}{Shift>}{Tab}{/Shift}');
+    expect(city).toHaveFocus();
+    expect(city).toHaveAccessibleDescription(/./);
+    await driver.field(manager, 'CITY').enter('Pune');
+    expect(city).not.toHaveAccessibleDescription(/./);
+  });
+
   test('a form that opens late takes the keyboard from nobody who types elsewhere', async () => {
     const { formId } = await serveForm();
     const other = document.createElement('input');

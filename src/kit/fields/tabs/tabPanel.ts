@@ -18,6 +18,7 @@ import { addTab, removeTab } from '#forms/tabs/tabList';
 import { addedTabOf, wizardOf } from '#forms/tabs/tabSettings';
 import { mayLeaveTab, tabOf } from '#forms/tabs/tabValidity';
 import { endTyping } from '../../document/endTyping';
+import { showFirstFault } from '../../document/showFirstFault';
 import { buildItems } from '../form/buildItems';
 import { ItemContainer } from '../form/itemContainer';
 import { TabPages } from './tabPages';
@@ -161,7 +162,8 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
   }
 
   private choose(index: number): void {
-    if (index !== this.activeIndex && this.pages.isEnabled(index)) this.change(index);
+    if (index === this.activeIndex || !this.pages.isEnabled(index)) return;
+    if (!this.change(index)) this.showFault();
   }
 
   private step(by: 1 | -1): void {
@@ -171,10 +173,9 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     else this.showFault();
   }
 
-  /** The button stands below the step, and the fault may lie above the screen. */
   private showFault(): void {
-    const fault = this.tabParent.children[this.activeIndex]?.querySelector('[aria-invalid="true"]');
-    fault?.scrollIntoView({ block: 'center' });
+    const page = this.tabParent.children[this.activeIndex];
+    if (page) showFirstFault(page);
   }
 
   /** Opens another tab if nothing speaks against it. */

@@ -1,16 +1,12 @@
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { closeForm } from '../../common/forms/openForm';
-import { showFirstError } from '../../common/forms/showFirstError';
 import { registerForm } from '../forms/registerForm';
 import { openBidForm, openOrderForm } from '../raising/openNewIncident';
 
 /** Opens the form for the chosen subject of the incident. */
 function goOn(form: FormManager): void {
-  if (!form.isFormValid()) {
-    showFirstError(form);
-    return;
-  }
+  if (!form.isFormValid()) return;
   const subject = form.model.getValue('INCIDENT_OPTION_RADIO');
   closeForm(form);
   if (subject === 'CONTRACT') void openOrderForm();

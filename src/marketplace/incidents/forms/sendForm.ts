@@ -1,6 +1,5 @@
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
-import { showFirstError } from '../../common/forms/showFirstError';
 import { guardButtons } from '../../common/screens/formGuard';
 import { userDetails } from '../../common/session/userDetails';
 import { changeIncident } from '../requests/askIncident';
@@ -27,10 +26,7 @@ const roleFor = (action: IncidentAction): ModelData =>
 export async function sendForm(form: FormManager, added: ModelData = {}): Promise<void> {
   const { submitId, action, outcome } = incidentForms[form.formId as IncidentFormId];
   if (!action || !outcome) return;
-  if (!form.isFormValid()) {
-    showFirstError(form);
-    return;
-  }
+  if (!form.isFormValid()) return;
   await guardButtons(form, submitId ? [submitId] : [], async () => {
     const data = { ...form.getModelData(), ...added, ...roleFor(action) };
     const answer = await changeIncident(action, data, () => reloadFor(outcome, form));

@@ -9,7 +9,7 @@ export const fieldInvalid = 'fieldinvalid';
 
 const errorIcon = '[type="error_Msg"]';
 const helpIcon = '[type="Help_Msg"]';
-const messages = '[type="error_Msg_Container_bottom"], [type="error_Msg"] > .sr-only';
+const messages = '[type="error_Msg_Container_bottom"], [type="error_Msg"] > .sr-only, [data-said]';
 
 const bottomClasses =
   'input-group-addon vq-form__addon vq-form__err-container vq_err_position vq_err_default error_msg_bottom';
@@ -69,9 +69,18 @@ export class FieldMarks {
     const message = isBelow ? this.writeBelow() : this.writeBehindIcon();
     const control = this.describedControl();
     control?.setAttribute('aria-invalid', 'true');
-    if (!message) return;
-    message.id = this.field.pageIds.of(`err_${this.field.itemId}`);
-    control?.setAttribute('aria-describedby', message.id);
+    if (message) this.describeBy(message);
+  }
+
+  /** Only a screen reader gets this message. */
+  describe(text: string): void {
+    this.clearMessage();
+    this.isDrawn = true;
+    const message = createElement('span', 'sr-only');
+    message.dataset.said = '';
+    message.textContent = plainText(text);
+    this.field.cell.append(message);
+    this.describeBy(message);
   }
 
   clearMessage(): void {
@@ -125,6 +134,11 @@ export class FieldMarks {
     message.textContent = plainText(ErrMsgDetail);
     icon.append(message);
     return message;
+  }
+
+  private describeBy(message: HTMLElement): void {
+    message.id = this.field.pageIds.of(`err_${this.field.itemId}`);
+    this.describedControl()?.setAttribute('aria-describedby', message.id);
   }
 
   private describedControl(): HTMLElement | undefined {

@@ -4,6 +4,7 @@ import '../frame/helpers';
 import { Component } from '#core/components/component';
 import type { Owner } from '#core/components/lifetime';
 import type { Listener } from '#core/events/observable';
+import { isFocusQuiet } from '#core/events/quietFocus';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import {
@@ -336,6 +337,18 @@ export class FormElements extends Component implements FormField {
   /** Takes the mark away, but leaves `isValid` as it is. */
   clearInvalid(): void {
     this.whenDrawn(() => this.marks.clearError());
+  }
+
+  /**
+   * The mark goes when the user enters the field, and a screen reader still gets its message until the value changes. If
+   * a check has led the user here, they have yet to read the message.
+   */
+  hideMark(): void {
+    this.setValid(true);
+    if (isFocusQuiet()) return;
+    const message = this.marks.hasError ? this.ErrMsgDetail : '';
+    this.clearInvalid();
+    if (message) this.marks.describe(message);
   }
 
   markValid(): void {

@@ -77,8 +77,7 @@ export class TypedInput {
     field.labels.raise(true);
     if (input.readOnly) return;
     if (!field.isValid || field.values.isRefusing) {
-      field.setValid(true);
-      field.clearInvalid();
+      field.hideMark();
       // A display form may have lost digits, so it must not be taken for what was typed.
       if (!this.options.editText || field.values.isRefusing) return;
     }

@@ -31,8 +31,7 @@ export class ComboBox extends ChoiceField {
   override noteFocus(element: Element): void {
     super.noteFocus(element);
     this.completeList();
-    this.setValid(true);
-    this.clearInvalid();
+    this.hideMark();
   }
 
   /** A list that is drawn anew loses the focus too, though the user has not left it. */

@@ -36,10 +36,7 @@ export class ItemSelector extends ChoiceField {
       choose: (label) => this.createLabel(label) && this.updateValue(this.getFieldValue()),
     });
     this.activateClick(input, this.suggestions);
-    listen(drawing, input, 'focus', () => {
-      this.setValid(true);
-      this.clearInvalid();
-    });
+    listen(drawing, input, 'focus', () => this.hideMark());
     listen(drawing, input, 'blur', () => {
       // A text that is left in the input would look like a choice.
       control.val('').removeClass(openClass);

@@ -24,6 +24,7 @@ import { mayLeaveTab, tabOf } from '#forms/tabs/tabValidity';
 import { endTyping } from '#kit/document/endTyping';
 import { $ } from '#kit/document/jquery';
 import { PageIds } from '#kit/document/pageIds';
+import { showFirstFault } from '#kit/document/showFirstFault';
 import type { TabLayout, TabLayoutConfiguration } from '../../layouts/tabStrip/tabLayout';
 import { Wizard } from '../../layouts/tabStrip/wizard';
 import { createBox, createCell } from '../cells';
@@ -75,6 +76,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
       defaultActiveTab: first ? idOf(first) : (this.defaultActiveTab ?? 0),
       activationHandler: (...given) => this.activateFormChild(...given),
       deactivationHandler: (tabId) => this.validateForm(tabId),
+      showFault: () => this.content && showFirstFault(this.content),
       implementationSubstring: this.implementationSubstring,
       presentation: false,
       activeClass: this.activeClass,

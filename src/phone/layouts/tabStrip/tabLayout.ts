@@ -36,6 +36,8 @@ export interface TabLayoutConfiguration extends TabsConfig {
   ): void;
   /** Sets `isTabFormValid` to false if the current item has errors. */
   deactivationHandler?(itemId: string): void;
+  /** Leads the user to what keeps them from leaving the current item. */
+  showFault?(): void;
   /**
    * Turns the tabs into the steps of a wizard. Only forms have wizards, so only they load the
    * class.
@@ -195,12 +197,17 @@ export class TabLayout implements Tabs {
       !this.isAllowed({ newTabId, oldTabId: this.currActiveTab }) ||
       !this.leaveCurrent(position < this.currTabIndex);
     if (isRefused) {
-      link.blur();
+      this.refuse(link);
       return;
     }
     this.wizard?.reach(position);
     this.wizard?.updateProgressBar();
     this.activate(position);
+  }
+
+  refuse(control: HTMLElement): void {
+    control.blur();
+    this.config.showFault?.();
   }
 
   /** The second of two hasty taps would validate a form that the user has not seen yet. */

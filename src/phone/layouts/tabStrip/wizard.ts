@@ -101,8 +101,7 @@ export class Wizard {
       !tabs.isAllowed(change) ||
       !tabs.leaveCurrent(isBack);
     if (isRefused) {
-      button.blur();
-      this.find('.has-error')?.scrollIntoView({ block: 'center' });
+      tabs.refuse(button);
       return;
     }
     this.reach(targetIndex);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { elementOf } from '../stage';
 import { entryOf, type FieldStage, itemId, label } from './stage';
 
 export function stateCases(stage: FieldStage): void {
@@ -9,6 +10,7 @@ export function stateCases(stage: FieldStage): void {
       const { manager, field, fill } = await stage.open(undefined, { requiredInd: 'Y' });
       expect(field.messages()).toEqual([]);
       expect(manager.isFormValid()).toBe(false);
+      expect(elementOf(manager).matches(':focus-within')).toBe(true);
 
       for (const setState of [manager.setEnabledFields, manager.setVisibleFields]) {
         setState.call(manager, [itemId], false);

@@ -1,6 +1,5 @@
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import type { FormManager } from '#forms/manager/formManager';
-import { showFirstError } from '../../../common/forms/showFirstError';
 import { showError } from '../../../common/screens/dialogBox';
 import { zav } from '../../../common/zav';
 import { showPreview } from '../preview/showPreview';
@@ -19,8 +18,11 @@ function keepsLimits(form: FormManager): boolean {
     markFault(form, index, fault);
     texts.add(fault.text);
   }
-  if (texts.size > 0) showError([...texts].join('<br>'));
-  return texts.size === 0;
+  if (texts.size === 0) return true;
+  // The dialog gives the focus back to where it was.
+  form.wrapper.showFirstFault?.();
+  showError([...texts].join('<br>'));
+  return false;
 }
 
 const itemsIn = ({ children = [] }: Partial<ItemConfig>): ItemConfig[] =>
@@ -56,14 +58,10 @@ export async function processForm(form: FormManager): Promise<void> {
   zav.invoiceForm = form;
   if (!rowsOf(form).some(isIncluded)) return;
   if (!replacesInvoice(form)) {
-    if (!keepsLimits(form)) {
-      showFirstError(form);
-      return;
-    }
+    if (!keepsLimits(form)) return;
     disableOtherRows(form);
   }
   const isValid = form.isFormValid();
   form.setEnabledFields(['PROCRESS_BTN'], !isValid);
   if (isValid) await generatePreview(form);
-  else showFirstError(form);
 }

@@ -2,7 +2,6 @@ import { judgedText } from '#forms/checks/judge';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { FormListener, registerFormListener } from '../../../common/forms/formListener';
-import { showFirstError } from '../../../common/forms/showFirstError';
 import { showError } from '../../../common/screens/dialogBox';
 import { guardButtons } from '../../../common/screens/formGuard';
 import { decimalOf } from '../../../common/values/decimals';
@@ -21,10 +20,8 @@ const cancelButton = 'SERVICE_INVOICE_CANCEL_BTN';
 
 async function preview(form: FormManager): Promise<void> {
   const { OTHER_CHARGES, OTHER_CHARGES_REMARKS } = shownAmounts(form);
-  if (!form.isFormValid()) {
-    showFirstError(form);
-    showError(missingFields);
-  } else if (decimalOf(OTHER_CHARGES).gt(0) && !judgedText(OTHER_CHARGES_REMARKS)) {
+  if (!form.isFormValid()) showError(missingFields);
+  else if (decimalOf(OTHER_CHARGES).gt(0) && !judgedText(OTHER_CHARGES_REMARKS)) {
     showError('Please provide remarks for other charges.');
   } else await generatePreview(form);
 }
