@@ -11,7 +11,7 @@ async function showList(listPage: string): Promise<OrderStage> {
   stage ??= await openOrders({ userName: 'office1', browser: desk });
   const { page, atRest } = stage;
   await page.getByRole('link', { name: 'Orders', exact: true }).first().click();
-  const pageButton = page.getByRole('button', { name: listPage, exact: true });
+  const pageButton = page.getByRole('button', { name: `Page ${listPage}`, exact: true });
   await pageButton.waitFor();
   await atRest();
   await pageButton.click();

@@ -11,7 +11,7 @@ export const offerTile = inlineTemplate(`<div>
 </button>
 <span>{{SUPPLIER}}, {{CITY}}</span>
 <span class="market-price">{{PRICE_TEXT}}</span>
-<label class="market-choice"><input type="checkbox" data-action="true" COLUMN_ID="COMPARE" RECORD_CURR="{{RECORD_CURR}}">Compare</label>
+<label class="market-choice"><input type="checkbox" data-action="true" COLUMN_ID="COMPARE" RECORD_CURR="{{RECORD_CURR}}" aria-label="Compare, {{TITLE}}">Compare</label>
 </div>`);
 
 export const oneOffer = inlineTemplate(`<div>

@@ -169,10 +169,13 @@ export class ResponsiveTable {
       // Scripts hide a column by the style of its header, which also applies to new rows.
       cell.style.display = this.headers[index]?.style.display ?? '';
     }
+    const texts = [...row.cells].map(({ textContent }) => textContent?.trim());
     const toggle = element('button', {
       type: 'button',
       class: 'row-toggle vq-icon-button flaticon-expand_down',
-      'aria-label': frameworkText('LBL_MORE', 'More'),
+      'aria-label': [frameworkText('LBL_MORE', 'More'), texts.find(Boolean)]
+        .filter(Boolean)
+        .join(', '),
       'aria-expanded': 'false',
     });
     addCell(row, toggleClass(this.foldingClasses), toggle);

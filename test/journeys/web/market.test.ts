@@ -67,7 +67,7 @@ it('a tile opens its offer, whose picture can be magnified, and ticked offers ar
 
   const boxes = page.getByRole('checkbox', { name: 'Compare' });
   await boxes.first().check();
-  await page.getByRole('link', { name: '3', exact: true }).click();
+  await page.getByRole('link', { name: 'Page 3', exact: true }).click();
   await expect.poll(() => boxes.count()).toBe(1);
   await boxes.check();
   await page.locator('[data-button-id="COMPARE"]').click();

@@ -25,7 +25,7 @@ import { bindContextControls } from '../shared/contextControls';
 import { ListContext } from '../shared/listContext';
 import type { ColumnMatch, TableDescription, UtilityOwner } from '../shared/listUtility';
 import { ListUtility } from '../shared/listUtility';
-import { highlightColumn } from '../shared/sortIcons';
+import { highlightColumn, showSort } from '../shared/sortIcons';
 import type { TableAnswer } from './listView';
 import { PropertyContent } from './propertyContent';
 import '../shared/templateFunctions';
@@ -310,6 +310,7 @@ export class ListRenderer implements UtilityOwner {
 
   createSortInfo(): void {
     this.sortInfo = this.model.sortInfo;
+    showSort(this.parentCont, this.model.paging);
     if (this.sortInfo) highlightColumn(this.parentCont, this.sortInfo.field);
   }
 

@@ -25,6 +25,7 @@ export function toolOptions(list: TableSource): Fields {
     labelFilterBy: frameworkText('LBL_SEARCH_BY'),
     labelSelectAll: frameworkText('LBL_SELECT_ALL', 'Select all'),
     toolTipforSorting: frameworkText('LBL_SORT_BY'),
+    labelPage: frameworkText('LBL_PAGE', 'Page'),
     toolTipforFilter: frameworkText('TOOLTIP_FILTER'),
     toolTipforClearFilter: frameworkText('TOOLTIP_CLEAR_FILTER'),
     toolTipforShowHide: frameworkText('TOOLTIP_SHOW_HIDE'),

@@ -73,7 +73,7 @@ it.each<[string, (elem: HTMLElement) => unknown]>([
 it('names the role of each part, since no row of a long table looks like one to a browser', async () => {
   const { elem, grow } = await openGrowing(withAmount('5', 1, 2), withAmount('5', 3, 4));
   await grow();
-  await page.getByRole('button', { name: 'More', exact: true }).last().click();
+  await page.getByRole('button', { name: 'More, ' }).last().click();
   expect($(elem).find('.vq-hidden-row')).toHaveLength(1);
   const parts = $(elem).find('table, thead, tbody, tr, th, td').filter(':visible');
   expect(parts.not('[role]').toArray()).toEqual([]);

@@ -137,10 +137,10 @@ export class PageBar {
   private createItem(wanted: number, text: string, step?: PageLink): HTMLLIElement {
     const { currentPage, pages, disabled } = this.state;
     const page = Math.max(Math.min(wanted, pages - 1), 0);
-    const label = step && nameOf(step);
+    const label = step ? nameOf(step) : `${frameworkText('LBL_PAGE', 'Page')} ${text}`;
     if (disabled || page === currentPage) {
       const shown = element('span', { class: `current ${step ?? ''}`.trim() }, text);
-      if (step) shown.ariaLabel = label ?? null;
+      if (step) shown.ariaLabel = label;
       else if (!disabled) Object.assign(shown, { ariaCurrent: 'page', tabIndex: -1 });
       return element('li', { class: disabled ? 'disabled' : 'active' }, shown);
     }
