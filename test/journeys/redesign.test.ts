@@ -11,7 +11,7 @@ it('a user puts an app into the open workspace, where it still is after the save
   const tap = (itemId: string) => page.click(`[data-item-id="${itemId}"]`);
   await tap('floating-container-toggler');
   await page.click('.dyv-floating-add');
-  await page.click('.dyv-app:has-text("New offers") [data-app-select]');
+  await page.click('.dyv-app:has-text("Open claims") [data-app-select]');
   await page.click('.dyv-save');
   await tap('dialogBtnOk');
   await page.click('.dyv-floating-save');
@@ -19,5 +19,5 @@ it('a user puts an app into the open workspace, where it still is after the save
   await tap('dialogBtnOk');
   await reload;
   const widgets = page.locator('#workspaceContainer [data-layout-id] > [data-widgetid]');
-  await expect.poll(() => widgets.nth(1).textContent()).toContain('New offers');
+  await expect.poll(() => widgets.nth(1).textContent()).toContain('Open claims');
 });
