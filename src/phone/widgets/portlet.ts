@@ -12,6 +12,7 @@ import type { ChartEngine } from '#kit/charts/engine/chartEngine';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
+import { isSystemView } from '#kit/views/savedViews/systemView';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
 import type { CustomTool } from '#kit/widgets/frame/customTools';
 import { dockWidget, isDocked, rememberClosed } from '#kit/widgets/frame/docking';
@@ -212,8 +213,11 @@ export class Portlet extends Component implements WidgetFrame {
   /** Shows another view of the same widget. */
   refreshView(view: WidgetRecord & { WIDGET_ID: string }): void {
     const { VIEW_MD, VIEWS_LIST, VIEW_ADDL_MD, CONTEXT_MENU_LIST = [], WIDGET_ID } = view;
-    // Only the widget's default view starts with the filters that were saved with it.
-    if (VIEW_MD?.DEFAULT_VIEW_IND === 'N') VIEW_MD.FILTERS = '';
+    // The system's other views start without the filters of the default one. A user's own view has those that were
+    // saved with it, and would lose them with its next update.
+    if (VIEW_MD?.DEFAULT_VIEW_IND === 'N' && isSystemView(VIEWS_LIST || [], VIEW_MD)) {
+      VIEW_MD.FILTERS = '';
+    }
     Object.assign(this.viewMd.md, { VIEW_MD, VIEWS_LIST, VIEW_ADDL_MD, CONTEXT_MENU_LIST });
     this.WIDGET_ID = WIDGET_ID;
     const container = this.viewConf.parentPortlet;

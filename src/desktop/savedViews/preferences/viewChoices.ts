@@ -2,21 +2,10 @@ import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { htmlDecode } from '#core/values/texts';
+import { belongsToSystem, entryOf } from '#kit/views/savedViews/systemView';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { SavedView } from '#workspace/widgets/widgetRecords';
 import type { Entry } from './viewColumns';
-
-const belongsToSystem = ({ OD_USER_NO, OD_GCIF }: SavedView): boolean =>
-  String(OD_USER_NO) === '-1' && String(OD_GCIF) === '-1';
-
-const entryOf = (views: SavedView[], view: ViewMetadata): SavedView | undefined =>
-  views.find(({ VIEW_ID }) => VIEW_ID === view.VIEW_ID);
-
-/** Says whether a view belongs to the system. All users share it, so nobody can change or delete it. */
-export function isSystemView(views: SavedView[], view: ViewMetadata): boolean {
-  const entry = entryOf(views, view);
-  return entry ? belongsToSystem(entry) : view.VIEW_ID === view.SYSTEM_VIEW_ID;
-}
 
 /** Returns the name of a view. For one of the system, that is a key in the bundle of the framework or of the view. */
 function nameOf(entry: SavedView, { FLD_BUNDLE_KEY }: ViewMetadata): string {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { isSystemView } from '#kit/views/savedViews/systemView';
 import { addInvoiceTexts, invoiceColumns, invoiceView, invoiceViews } from './editedFixture';
-import { isSystemView, viewChoices } from './viewChoices';
+import { viewChoices } from './viewChoices';
 import { columnBoxes, groupingColumns, orderedColumns, sortOf, viewColumns } from './viewColumns';
 
 addInvoiceTexts();

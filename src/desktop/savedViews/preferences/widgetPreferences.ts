@@ -4,6 +4,7 @@ import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
+import { isSystemView } from '#kit/views/savedViews/systemView';
 import { helpHandler } from '#workspace/utilities/helpPages';
 import type { SavedView } from '#workspace/widgets/widgetRecords';
 import type { OlderComboBox } from '../../olderForms/comboBox/olderComboBox';
@@ -17,7 +18,7 @@ import type { AccountGroup } from './accountGroups';
 import { PreferencesForm } from './preferencesForm';
 import type { EditedView, PreferencesSettings } from './preferencesTypes';
 import { PreferencesSaving } from './saving/preferencesSaving';
-import { defaultFlag, isSystemView } from './viewChoices';
+import { defaultFlag } from './viewChoices';
 import './preferences.css';
 
 interface AccountGroupsAnswer {
