@@ -6,7 +6,7 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
-import { everyTap } from '#kit/document/gestures/repeatedTap';
+import { everyTap, onFirstTap } from '#kit/document/gestures/repeatedTap';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import { closePopup, isPopupOpen, onceClosed } from '../../page/popup/popup';
 import { viewsModel } from '../viewsModel';
@@ -28,7 +28,7 @@ function runHandler(menuId: string, { viewId, record }: MenuSubject): void {
   VQLOADMASKMANAGER.hideLoadMask(wait);
 }
 
-/** The panel closes first, so a second tap comes too late and nothing runs twice. */
+/** The panel closes first, so nothing in it runs twice. */
 function choose(entry: Element, menuId: string, subject: MenuSubject): void {
   if (entry.closest('.preventClickOnScroll')) return;
   const panel = entry.closest<HTMLElement>('#context-app-panel');
@@ -74,8 +74,7 @@ export function addEntry(
   if (style === 'icon') drawIcon(entry, node, subject.viewId);
   else drawButton(entry, node);
   if (isEmpty(VMHR.getHandler(node.menu_id))) return;
-  entry.addEventListener(
-    'click',
-    everyTap(() => choose(entry, node.menu_id, subject)),
-  );
+  const run = () => choose(entry, node.menu_id, subject);
+  // The panel opens under the finger, so the first tap in it may count as a second one.
+  entry.addEventListener('click', style === 'button' ? onFirstTap(run) : everyTap(run));
 }

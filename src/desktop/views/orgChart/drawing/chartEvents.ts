@@ -1,4 +1,4 @@
-import { isSecondTap } from '#core/events/secondTap';
+import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import type { NodeData } from '../nodes/orgNode';
 import type { OrgNodes } from '../nodes/orgNodes';
 import type { ChartElements, ChartPart } from './chartElements';
@@ -29,7 +29,10 @@ export class ChartEvents {
   ) {
     const { element } = drawing;
     for (const type of eventTypes) {
-      element.addEventListener(type, (event) => this.dispatch(event));
+      element.addEventListener(
+        type,
+        onFirstTap((event: MouseEvent) => this.dispatch(event)),
+      );
     }
     element.addEventListener('keydown', (event) => this.press(event));
     element.addEventListener('contextmenu', (event) => this.openByKey(event));
@@ -47,8 +50,7 @@ export class ChartEvents {
 
   private dispatch(event: MouseEvent): void {
     const part = this.drawing.partAt(event.target);
-    // The second click of a hasty user would open twice what belongs to a node.
-    if (!part || (event.type === 'click' && isSecondTap(event))) return;
+    if (!part) return;
     const name = `on${event.type}`;
     if (part.kind === 'arrow') this.call(this.onLine.get(name), part);
     if (part.kind !== '') return;
