@@ -15,6 +15,9 @@ import { ownElement } from './ownElement';
 
 /** The element in which an application container shows a workspace, or the landing page. */
 export class WorkspaceHost {
+  /** True from the first workspace or landing page on, even while that loads. */
+  private isInUse = false;
+
   constructor(
     private readonly container: Component & { wsManager: WSManager },
     readonly element: HTMLElement,
@@ -33,6 +36,7 @@ export class WorkspaceHost {
 
   /** Returns the configuration with which the workspace is built. */
   configFor(wsMD: WorkspaceDefinition, uData?: LaunchData): WorkspaceConfig {
+    this.isInUse = true;
     const { element: elem, container: appContainerConfig } = this;
     const { WORKSPACE_ID, SYSTEM_WORKSPACE_IND } = wsMD;
     return { elem, appContainerConfig, WORKSPACE_ID, SYSTEM_WORKSPACE_IND, wsMD, uData };
@@ -42,15 +46,19 @@ export class WorkspaceHost {
    * An old link may name a workspace that the user no longer has. It changes nothing, and at the start it opens the
    * first screen.
    */
-  passOverLost(workspaceId: string): void {
+  passOverLost(
+    workspaceId: string,
+    openFirst = () => this.container.wsManager.handleWsLaunch({}),
+  ): void {
     LOGGER.error(`There is no workspace ${workspaceId}.`);
-    if (!this.element.hasChildNodes()) this.container.wsManager.handleWsLaunch({});
+    if (!this.isInUse) openFirst();
   }
 
   drawLandingPage(
     criteria: { COMPONENT: LandingPageName; APPLICATION_FW: string },
     own: Pick<LandingPageConfig, 'uData' | 'config' | 'parentElem'>,
   ): void {
+    this.isInUse = true;
     const page = VLCR.createInstance(criteria, {
       elem: this.element,
       appContainer: this.container,

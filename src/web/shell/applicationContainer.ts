@@ -42,14 +42,11 @@ export class ApplicationContainer extends Component {
       .findIndex(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId);
   }
 
-  /**
-   * Opens a workspace, also if it is open already. An unknown id changes nothing. At the start it opens the first
-   * workspace, since an old link may name one that the user no longer has.
-   */
+  /** Opens a workspace, also if it is open already. */
   switchWorkspace(workspaceId: string, uData: LaunchData = {}): void {
     const workspace = workspaceMetadata.getWorkspaces()[this.indexOfWorkspaceId(workspaceId)];
     if (!workspace) {
-      if (!this.openId) this.activateCurrentWorkspace();
+      this.host.passOverLost(workspaceId, () => this.activateCurrentWorkspace());
       return;
     }
     this.host.clear();

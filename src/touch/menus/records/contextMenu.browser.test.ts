@@ -135,6 +135,6 @@ it('a menu may stand elsewhere on the page, as buttons', async () => {
   contextMenuRenderer.processAppRequest('V1', 7);
   contextMenuRenderer.generateContextMenu(menu, 'V1', 7, options);
   expect(host.textContent).toBe('LBL_PAYLBL_REMINDLBL_PRINT');
-  await userEvent.click(host.querySelectorAll('button')[1] as Element);
-  expect(handler).toHaveBeenCalledWith({ record: { data: 7 }, viewId: 'V1' });
+  await userEvent.dblClick(host.querySelectorAll('button')[1] as Element);
+  expect(handler).toHaveBeenCalledExactlyOnceWith({ record: { data: 7 }, viewId: 'V1' });
 });

@@ -76,5 +76,6 @@ export function addEntry(
   if (isEmpty(VMHR.getHandler(node.menu_id))) return;
   const run = () => choose(entry, node.menu_id, subject);
   // The panel opens under the finger, so the first tap in it may count as a second one.
-  entry.addEventListener('click', style === 'button' ? onFirstTap(run) : everyTap(run));
+  if (menu.closest('#context-app-panel')) entry.addEventListener('click', everyTap(run));
+  else entry.addEventListener('click', onFirstTap(run));
 }
