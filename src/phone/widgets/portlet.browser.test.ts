@@ -188,6 +188,22 @@ it('a range of dates goes with the view for which the user has chosen it', async
   expect(firstDay()).toBeUndefined();
 });
 
+it.each([
+  ['of the system loses the filters of the default one', '-1', 0],
+  ['that the user has saved keeps its own filters', '7', 1],
+])('a view %s', async (_, owner, count) => {
+  const app = await show();
+  const VIEW_MD: ViewMetadata = {
+    VIEW_ID: 'V2',
+    DEFAULT_VIEW_IND: 'N',
+    FLD_VIEW_TYPE: 'TEST' as ViewType,
+    FILTERS: [{ _field: 'CITY' }],
+  };
+  const VIEWS_LIST = [{ VIEW_ID: 'V2', OD_USER_NO: owner, OD_GCIF: owner }];
+  app.portlet?.refreshView({ VIEW_MD, VIEWS_LIST, WIDGET_ID: app.WIDGET_ID });
+  expect(app.portlet?.viewMd.getViewFilters()).toHaveLength(count);
+});
+
 it('a later view gets the date filter and the buttons that the first one lacks', async () => {
   const app = await show({ FLD_INIT_COLLAPSED: 'Y' });
   const switchTo = (VIEW_MD: ViewMetadata) =>
