@@ -1,4 +1,5 @@
 import { existsSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 import { basename, resolve } from 'node:path';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config';
@@ -139,6 +140,8 @@ const browserTests = (
 
 const journeys = {
   ...turn(2),
+  // While one journey waits for its page, another can go on.
+  maxWorkers: availableParallelism(),
   // The sample server is compiled, and a browser started, once for each process.
   isolate: false,
   // One wait may take in a whole start of the app, as long as the browser's own waits may.
@@ -149,12 +152,18 @@ const journeys = {
 };
 
 /** These journeys run a whole table of cases, each with a start of the app. */
-const sweeps = [
-  'test/suites/**/*.test.ts',
-  'test/journeys/accessibility.test.ts',
-  'test/journeys/startFaults.test.ts',
-  'test/journeys/touch/formsListeners.test.ts',
-];
+const sweeps = ['test/suites/**/*.test.ts', 'test/journeys/touch/formsListeners.test.ts'];
+
+/** The tests in shared pages leave some processors idle, which is enough for these. */
+const earlySweeps = ['test/journeys/accessibility.test.ts', 'test/journeys/startFaults.test.ts'];
+
+const sweepOptions = {
+  ...journeys,
+  exclude: ['**/*.browser.test.ts'],
+  // Several starts of the app share one case or run side by side, which takes long on a busy machine.
+  testTimeout: 240_000,
+  maxConcurrency: 4,
+};
 
 export default defineConfig({
   test: {
@@ -177,24 +186,23 @@ export default defineConfig({
         sharedPages.map((name) => page(name, filesOf(name))),
       ),
       browserTests('own-pages', true, [page('alone', filesAlone)]),
-      // The projects of one turn start in the order of their names, so the longest files come first.
       {
         test: {
-          ...journeys,
-          name: 'full-sweeps',
-          include: sweeps,
-          exclude: ['**/*.browser.test.ts'],
-          // Several starts of the app share one case or run side by side, which takes long on a busy machine.
-          testTimeout: 240_000,
-          maxConcurrency: 4,
+          ...sweepOptions,
+          ...turn(1),
+          name: 'early-sweeps',
+          include: earlySweeps,
+          maxWorkers: 1,
         },
       },
+      // The projects of one turn start in the order of their names, so the longest files come first.
+      { test: { ...sweepOptions, name: 'full-sweeps', include: sweeps } },
       {
         test: {
           ...journeys,
           name: 'journeys',
           include: ['test/journeys/**/*.test.ts'],
-          exclude: sweeps,
+          exclude: [...earlySweeps, ...sweeps],
         },
       },
     ],
