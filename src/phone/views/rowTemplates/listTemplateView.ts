@@ -175,7 +175,8 @@ export class ListTemplateView {
     row.dataset.singleClick = 'true';
     row.dataset.rowIndex = String(rowIndex);
     row.innerHTML = markup;
-    letKeysReach(row, listview.viewConf);
+    // A template may draw nothing for some records.
+    if (markup.trim()) letKeysReach(row, listview.viewConf);
     // The row's texts are its only content, so they name the button.
     if (row.tabIndex === 0) row.setAttribute('role', 'button');
     const last = body.lastElementChild;
