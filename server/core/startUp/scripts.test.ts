@@ -1,4 +1,5 @@
 import { readdirSync } from 'node:fs';
+import { basename } from 'node:path';
 import { runInNewContext } from 'node:vm';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type SampleServer, startSampleServer } from '../../sampleServer';
@@ -69,23 +70,12 @@ test('INIT names the device first and has every module', async () => {
   ] as Record<string, unknown>;
   expect(URL_CONTEXT_ROOT).toBe(`${server.url}/fulfilment/`);
   const ids = readdirSync('src/modules').map((file) => file.replace(/\.ts$/, ''));
+  const ofFeatures = readdirSync('server/features', { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.js'))
+    .map((file) => basename(file, '.js'));
   const ofWorkspaces = users.flatMap(({ workspaces }) => workspaces.map((id) => `WSPACE_${id}`));
   expect(new Set(Object.keys(modules))).toEqual(
-    new Set([
-      ...ids,
-      ...ofWorkspaces,
-      'WSPACE_PREF_FORMS',
-      'BANK_TRANSFER',
-      'DESK_APPS',
-      'DESK_SCREENS',
-      'DESK_TODO',
-      'IMPL_APPL_TAB_DOCK_EXT',
-      'MARKET_PAGES',
-      'MESSAGES',
-      'OWN_MODULE',
-      'pluginAdapterListener',
-      'SOLD_ORDER',
-    ]),
+    new Set([...ids, ...ofFeatures, ...ofWorkspaces, 'OWN_MODULE', 'pluginAdapterListener']),
   );
   expect(modules.OWN_MODULE).toEqual({
     URL: 'module/OWN_MODULE.js',
