@@ -42,10 +42,12 @@ export function validateWithHandlers(
   return lastCheck() && Boolean(verdict);
 }
 
-export const isFormValid = (
-  form: Pick<FormManager, 'runFormHandler' | 'wrapper' | 'hasWrapperEnded' | 'isUploadPanelValid'>,
-  given?: ValidationRecord | null,
-): boolean => {
+type CheckedForm = Pick<
+  FormManager,
+  'runFormHandler' | 'wrapper' | 'hasWrapperEnded' | 'isHandlingChange' | 'isUploadPanelValid'
+>;
+
+export const isFormValid = (form: CheckedForm, given?: ValidationRecord | null): boolean => {
   const record = given ?? {};
   const isValid = validateWithHandlers(
     (event) => form.runFormHandler(event, record),
@@ -54,7 +56,8 @@ export const isFormValid = (
     () => form.isUploadPanelValid(),
   );
   // A handler may have marked fields of its own, or closed the form.
-  if (!isValid && !form.hasWrapperEnded) form.wrapper.showFirstFault?.();
+  const isRefused = !isValid && !form.hasWrapperEnded;
+  if (isRefused && !form.isHandlingChange) form.wrapper.showFirstFault?.();
   return isValid;
 };
 

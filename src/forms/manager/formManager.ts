@@ -112,6 +112,8 @@ export class FormManager extends Observable {
   isOpening = true;
   /** For a manager that outlives its wrapper, this becomes true before `hasEnded`. */
   hasWrapperEnded = false;
+  /** True while a handler follows an entry of the user, who may be on the way to the next field. */
+  isHandlingChange = false;
 
   private readonly handlers = new HandlerRegister();
   private readonly rendering: FormRendering = new FormRendering(this);
@@ -174,7 +176,13 @@ export class FormManager extends Observable {
   handlerEvent(event: string, itemId: string, ...values: unknown[]): unknown {
     noteForm(this);
     const given = [this, event, itemId, ...values];
-    const run = () => runSafely(() => this.handlers.run(event, itemId, given));
+    const run = () => {
+      const isWithinChange = this.isHandlingChange;
+      this.isHandlingChange ||= event === VFEC.CHANGE;
+      const answer = runSafely(() => this.handlers.run(event, itemId, given));
+      this.isHandlingChange = isWithinChange;
+      return answer;
+    };
     return event === VFEC.AFTER_SELECT ? fillFromPicked(this, values[0], run) : run();
   }
 

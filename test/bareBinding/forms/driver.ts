@@ -15,6 +15,8 @@ export const bare: FormDriver = {
       'Only the bindings of the app tell of a failed load.',
     'a refused form leads the user to its first wrong field, which says why until it is mended':
       'Only the bindings of the app move the focus.',
+    'a handler that checks the form after an entry takes the user away from no field':
+      'Only the bindings of the app move the focus.',
     'a form whose data has not come cannot be sent until that is loaded again':
       'Only the bindings of the app tell of a failed load.',
   },

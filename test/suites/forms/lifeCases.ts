@@ -6,7 +6,7 @@ import { FormExportManager } from '#forms/export/formExportManager';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
-import { equals, form, group, item, rows, subForm, when } from '#server/builders/forms';
+import { equals, form, group, item, mandatory, rows, subForm, when } from '#server/builders/forms';
 import { watchDialogs } from '../../market/dialogs';
 import { openMarket } from '../../market/market';
 import type { FormDriver } from './driver';
@@ -182,6 +182,21 @@ export function lifeCases(driver: FormDriver): void {
     expect(city).toHaveAccessibleDescription(/./);
     await driver.field(manager, 'CITY').enter('Pune');
     expect(city).not.toHaveAccessibleDescription(/./);
+  });
+
+  test('a handler that checks the form after an entry takes the user away from no field', async () => {
+    const formId = newFormId();
+    const items = [mandatory('CITY', 'TEXT'), item('NAME', 'TEXT'), item('MAIL', 'TEXT')];
+    await openMarket({ forms: [form(formId, items)] });
+    const manager = await openForm({ formId });
+    const check = vi.fn(() => void manager.isFormValid());
+    manager.registerHandler(VFEC.CHANGE, 'NAME', check);
+    const inputOf = (itemId: string) =>
+      elementOf(manager).querySelector(`[name="${itemId}"]`) as HTMLElement;
+    await userEvent.click(inputOf('NAME'));
+    await userEvent.keyboard('Asha{Tab}');
+    expect(check).toHaveBeenCalled();
+    expect(inputOf('MAIL')).toHaveFocus();
   });
 
   test('a form that opens late takes the keyboard from nobody who types elsewhere', async () => {

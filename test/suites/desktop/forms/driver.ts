@@ -88,6 +88,8 @@ export const desktop: PanelsDriver = {
     'a table with lists by field': tables,
     'a text that a script puts into a control counts with the event of its change':
       'Scripts of the desktop change a field through its component.',
+    'a handler that checks the form after an entry takes the user away from no field':
+      'On the desktop, each check leads to the first wrong field.',
     'business code fills a panel with an element of its own':
       'On the desktop, business code adds a component to the panel.',
     'data that comes late leaves alone what the user has entered, or is typing':
