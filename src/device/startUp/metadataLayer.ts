@@ -37,8 +37,8 @@ declare global {
       type?: string | null,
       scope?: unknown,
     ): void;
-    /** Returns whether the module was requested and has not come. */
-    isAwaited?(moduleId: string): boolean;
+    /** The ids of the modules that were requested and have not come. */
+    readonly awaited?: ReadonlySet<string>;
   }
   /** Listeners of "vq.hybrid.lazyChanges" replace this. */
   var WUXDOWNLOADMGR: ModuleDownloads;

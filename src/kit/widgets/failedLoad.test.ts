@@ -77,7 +77,7 @@ it('one press is enough for all widgets that lack the business code of their scr
   for (const { failedLoad } of widgets) failedLoad.tell();
   widgets[0]?.press();
   expect(loads()).toEqual([1, 0]);
-  WUXDOWNLOADMGR.isAwaited = () => true;
+  Object.assign(WUXDOWNLOADMGR, { awaited: new Set(['WSPACE_CUSTOM']) });
   widgets[0]?.press();
   expect(loads()).toEqual([2, 1]);
   find.mockRestore();

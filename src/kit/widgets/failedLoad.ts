@@ -37,7 +37,10 @@ export class FailedLoad {
     const notice = new Lifetime();
     this.notice = notice;
     // Business code that has not come either arrives first, since it may have a say in what loads.
-    const loadAgain = () => WUXDOWNLOADMGR.requestScripts([], notice.whileAlive(this.load));
+    const loadAgain = () => {
+      const awaited = [...(WUXDOWNLOADMGR.awaited ?? [])];
+      WUXDOWNLOADMGR.requestScripts(awaited, notice.whileAlive(this.load));
+    };
     MessageBus.subscribe(networkEvent, '', notice, () => {
       if (needs.networkState === 'ACTIVE') loadAgain();
     });

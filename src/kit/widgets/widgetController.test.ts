@@ -143,7 +143,7 @@ it('waits for the business code of its workspace, which has a say in how it star
   const workspace = { WORKSPACE_ID: 'SHOP', SYSTEM_WORKSPACE_IND: 'Y' } as never;
   const find = vi.spyOn(workspaceMetadata, 'getWorkSpaceById').mockReturnValue(workspace);
   const awaited = new Set(['WSPACE_SHOP']);
-  WUXDOWNLOADMGR.isAwaited = (moduleId) => awaited.has(moduleId);
+  Object.assign(WUXDOWNLOADMGR, { awaited });
   const showNotice = vi.fn<ShowNotice>();
   const { arrive } = start('TREE', {}, showNotice);
   const [notice, tryAgain, title] = showNotice.mock.lastCall ?? [];

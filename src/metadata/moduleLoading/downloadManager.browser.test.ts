@@ -70,17 +70,18 @@ it('a module that did not come is asked for again the next time', async () => {
   expect(await timesAsked('FIRST')).toBe(1);
 });
 
-it('an empty request brings the modules that have not come, and others leave them out', async () => {
+it('only who asks for the modules that have not come requests them again', async () => {
   vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
   const faulty = { ...moduleFile('SECOND'), body: `modulesRun.push('SECOND'); missing();` };
   await commands.answerRequests('/module/LOST.js', { status: 500 }, moduleFile('LOST'));
   await commands.answerRequests('/module/SECOND.js', faulty);
   await request(['LOST', 'SECOND']);
   await request('FIRST');
-  expect(['LOST', 'SECOND'].map((id) => WUXDOWNLOADMGR.isAwaited?.(id))).toEqual([true, false]);
   await request([]);
-  await request([]);
-  expect(ran).toEqual(['BASE', 'SECOND', 'FIRST', 'LOST']);
+  const { awaited = [] } = WUXDOWNLOADMGR;
+  expect([[...awaited], await timesAsked('LOST')]).toEqual([['LOST'], 1]);
+  await request([...awaited]);
+  expect([[...awaited], ran]).toEqual([[], ['BASE', 'SECOND', 'FIRST', 'LOST']]);
 });
 
 it('the style sheet of a module comes without a mask, and other kinds not at all', async () => {

@@ -48,10 +48,10 @@ export class DownloadManager implements ModuleDownloads {
   /** A file that several modules need runs only once. */
   private readonly loadedAddresses = new Set<string>();
   /**
-   * The modules that have not come. A widget that waits for the business code of its screen requests them by an empty
-   * list. Other requests leave them out, since a file that the server lacks would fail with each of them.
+   * A widget that waits for the business code of its screen requests these again. Other requests leave them out, since a
+   * file that the server lacks would fail with each of them.
    */
-  private readonly awaited = new Set<string>();
+  readonly awaited = new Set<string>();
 
   /**
    * The callback always runs, because the start-up continues without a module that cannot be
@@ -68,16 +68,12 @@ export class DownloadManager implements ModuleDownloads {
       runSafely(() => callback?.call(scope));
     };
     const kind = type || this.defaultType;
-    const moduleIds = idsOf(node).length > 0 ? idsOf(node) : [...this.awaited];
+    const moduleIds = idsOf(node);
     const addresses = this.getNodeListFromArray(moduleIds);
     if (addresses === '') finish();
     else if (kind === 'js') this.loadScripts(moduleIds, addresses, finish);
     else if (kind === 'css') scriptLoader.css(addresses, finish);
     else LOGGER.info('Invalid type');
-  }
-
-  isAwaited(moduleId: string): boolean {
-    return this.awaited.has(moduleId);
   }
 
   getNodeListFromArray(moduleIds: string[]): string {

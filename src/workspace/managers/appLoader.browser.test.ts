@@ -105,8 +105,7 @@ it.each([
 it('a widget waits for the business code of its workspace', () => {
   const workspace = { WORKSPACE_ID: 'SHOP', SYSTEM_WORKSPACE_IND: 'Y' } as never;
   const find = vi.spyOn(workspaceMetadata, 'getWorkSpaceById').mockReturnValue(workspace);
-  const isAwaited = (moduleId: string) => moduleId === 'WSPACE_SHOP';
-  globalThis.WUXDOWNLOADMGR = { requestScripts, isAwaited };
+  globalThis.WUXDOWNLOADMGR = { requestScripts, awaited: new Set(['WSPACE_SHOP']) };
   expect(load('ORDERS')).toMatchObject({ hasFailed: true, portlet: null });
   globalThis.WUXDOWNLOADMGR = { requestScripts };
   expect(load('ORDERS').hasFailed).toBe(false);

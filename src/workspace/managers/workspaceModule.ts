@@ -17,5 +17,5 @@ export function lacksBusinessCode(
   workspaceId = workspaceMetadata.getCurrentWorkspaceId(),
 ): boolean {
   const workspace = workspaceMetadata.getWorkSpaceById(workspaceId);
-  return Boolean(workspace && WUXDOWNLOADMGR.isAwaited?.(workspaceModule(workspace)));
+  return Boolean(workspace && WUXDOWNLOADMGR.awaited?.has(workspaceModule(workspace)));
 }
