@@ -107,10 +107,11 @@ export class RepeatedRows {
     this.model.updateField(this.id, clone(this.start.data));
   }
 
-  /** Returns the value of a field when the rows were made. */
-  startOf(itemId = '', index: number): unknown {
-    const { id, start } = this;
-    return storedValue({ [id]: start.data }, { itemId, index, multiFormId: id }) ?? '';
+  /** Returns the present values of a row by their item ids. */
+  valuesAt(index: number): ModelData {
+    const { id: multiFormId, model, itemIds } = this;
+    const read = (itemId: string) => storedValue(model.md, { itemId, index, multiFormId }) ?? '';
+    return Object.fromEntries(itemIds.map((itemId) => [itemId, read(itemId)]));
   }
 
   private changeCount(count: number): void {

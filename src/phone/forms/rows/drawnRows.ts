@@ -1,13 +1,15 @@
+import { Lifetime } from '#core/components/lifetime';
 import { runSafely } from '#core/log/runSafely';
 import type { LaterRows } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import type { FormModel } from '#forms/model/formModel';
+import type { ModelData } from '#forms/model/modelData';
 import { storedValue } from '#forms/rows/fieldAddress';
 import type { RepeatedRows } from '#forms/rows/repeatedRows';
 import { dataItemsOf, mayBeDrawnLater } from '#forms/rows/rowItems';
 import { afterPicture } from '#kit/document/afterPicture';
 import { $ } from '#kit/document/jquery';
-import { listen, pageOwner } from '#kit/document/listen';
+import { listen } from '#kit/document/listen';
 import { createBox } from '../cells';
 import type { FormCmpManager } from '../cmpManager';
 import { type DrawnItem, ItemIndex } from '../itemIndex';
@@ -33,8 +35,12 @@ interface RowElements {
 
 interface DrawnRow extends RowElements {
   itemIndex: ItemIndex;
-  /** The steps that wait for the row's fields. Missing once these are built. */
-  waiting?: RowStep[];
+  /** Missing once the row's fields are built. */
+  waiting?: {
+    steps: RowStep[];
+    /** The values to which a reset returns. The model may get others before the fields are there. */
+    start: ModelData;
+  };
   /** Holds the fields until they come onto the page. */
   offPage?: HTMLElement;
 }
@@ -50,7 +56,8 @@ type Container = Pick<
  */
 export class DrawnRows implements LaterRows {
   private readonly rows: DrawnRow[] = [];
-  private isBuildingLater = false;
+  /** Lasts as long as there are rows that wait. */
+  private building?: Lifetime;
 
   constructor(
     private readonly stored: RepeatedRows,
@@ -78,7 +85,7 @@ export class DrawnRows implements LaterRows {
       const row: DrawnRow = { ...createRow(), itemIndex: new ItemIndex(container.itemIndex) };
       rows.push(row);
       this.number(index);
-      if (mayWait && index >= firstRows && index < stored.count - 1) this.defer(row, parent);
+      if (mayWait && index >= firstRows && index < stored.count - 1) this.defer(row, index, parent);
       else this.drawFields(row, row.fields, index);
       parent.append(row.element);
     }
@@ -90,7 +97,7 @@ export class DrawnRows implements LaterRows {
 
   whenDrawn(index: number, step: RowStep): void {
     const waiting = this.rows[index]?.waiting;
-    if (waiting) waiting.push(step);
+    if (waiting) waiting.steps.push(step);
     else step(index);
   }
 
@@ -156,12 +163,12 @@ export class DrawnRows implements LaterRows {
     this.container.renderChildItems(parent, index, this.stored.id, itemIndex);
   }
 
-  private defer(row: DrawnRow, parent: HTMLElement): void {
-    row.waiting = [];
+  private defer(row: DrawnRow, index: number, parent: HTMLElement): void {
+    row.waiting = { steps: [], start: this.stored.valuesAt(index) };
     row.element.classList.add(waitingClass);
-    if (this.isBuildingLater) return;
-    this.isBuildingLater = true;
-    listen(pageOwner, parent, 'focusin contentvisibilityautostatechange', (event) =>
+    if (this.building) return;
+    this.building = new Lifetime();
+    listen(this.building, parent, 'focusin contentvisibilityautostatechange', (event) =>
       this.drawAround(event),
     );
     afterPicture(() => {
@@ -177,13 +184,16 @@ export class DrawnRows implements LaterRows {
     this.build(next);
     const built = this.rows.filter(({ offPage }) => offPage);
     if (next < 0 || built.length >= batch) for (const row of built) this.attach(row);
-    if (next >= 0) setTimeout(() => this.buildNext());
-    else this.isBuildingLater = false;
+    if (next >= 0) {
+      setTimeout(() => this.buildNext());
+      return;
+    }
+    this.building?.end();
+    this.building = undefined;
   }
 
   /** Draws a row that comes into sight, and those to which the user can go from the present field. */
   private drawAround({ type, target, originalEvent }: JQuery.TriggeredEvent): void {
-    if (!this.isBuildingLater) return;
     const index = this.rows.findIndex(({ element }) => element.contains(target));
     if (type === 'focusin') {
       this.draw(index - 1);
@@ -204,11 +214,13 @@ export class DrawnRows implements LaterRows {
   private build(index: number): void {
     const row = this.rows[index];
     if (!row?.waiting) return;
-    const steps = row.waiting;
+    const { steps, start } = row.waiting;
     row.waiting = undefined;
     const offPage = createBox('');
     this.drawFields(row, offPage, index);
-    for (const field of row.itemIndex.items()) this.restoreStart(field, index);
+    for (const field of row.itemIndex.items() as (DrawnItem & { initialValue?: unknown })[]) {
+      if ('initialValue' in field) field.initialValue = start[field.itemId ?? ''] ?? '';
+    }
     for (const step of steps) runSafely(() => step(index));
     row.offPage = offPage;
   }
@@ -218,10 +230,5 @@ export class DrawnRows implements LaterRows {
     row.fields.append(...row.offPage.children);
     row.offPage = undefined;
     row.element.classList.remove(waitingClass);
-  }
-
-  /** The model may have got other values while the row was waiting. A reset returns to the first ones. */
-  private restoreStart(field: DrawnItem & { initialValue?: unknown }, index: number): void {
-    if ('initialValue' in field) field.initialValue = this.stored.startOf(field.itemId, index);
   }
 }

@@ -47,8 +47,9 @@ test.each([
       [39, 'Blue'],
     ]);
     expect(inputs('NOTE').flatMap(({ disabled }, index) => (disabled ? index : []))).toEqual([41]);
-    manager.clearValues(['NOTE'], true, 39, rowsId);
+    manager.clearValues(['GOODS', 'NOTE'], true, 39, rowsId);
     await expect.poll(() => inputs('NOTE')[39]?.value).toBe('');
+    expect(texts('GOODS')).toEqual(left);
   },
 );
 
