@@ -13,6 +13,7 @@ import { isRightToLeft } from '#kit/layouts/direction';
 import { leave } from '#kit/layouts/leaving';
 import { gatherTabs } from '#kit/responsive/overflowTabs';
 import { drawTemplate } from '#kit/views/drawTemplate';
+import { whenLoaded } from '#kit/windows/failedModule';
 import { explainCutLabels } from '#workspace/multiApp/cutLabels';
 import type { TabPanel, Wizard } from './wizard';
 import './tabLayout.css';
@@ -138,8 +139,12 @@ export class TabLayout implements Tabs {
     this.openFirst();
     const strip = this.tabParent_elem.querySelector('.nav');
     if (!strip) return;
-    if (this.config.verticalTab) import('./verticalStrip').then((it) => it.bindHandles(strip));
-    else gatherTabs(strip, isRightToLeft() ? 'left' : 'right');
+    if (this.config.verticalTab) {
+      const loading = import('./verticalStrip');
+      void whenLoaded('The handles of a tab strip', loading, ({ bindHandles }) =>
+        bindHandles(strip),
+      );
+    } else gatherTabs(strip, isRightToLeft() ? 'left' : 'right');
     explainCutLabels();
   }
 

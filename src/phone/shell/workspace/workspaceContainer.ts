@@ -60,7 +60,7 @@ export class WorkspaceContainer extends Component {
   private prepareDesign(): void {
     if (isRedesigned() && !isDesigner(this.WORKSPACE_ID)) {
       $('#vq-dock').show();
-      void this.startRedesign();
+      this.startRedesign();
       return;
     }
     // The designer uses the space of the dock.
@@ -72,11 +72,13 @@ export class WorkspaceContainer extends Component {
   }
 
   /** Draws the menus last, since the redesign's panel holds a menu that is an accordion. */
-  private async startRedesign(): Promise<void> {
-    const { Redesign } = await import('../../designer/redesign/redesign');
-    if (this.hasEnded) return;
-    new Redesign(this);
-    this.renderWorkspaceMenus();
+  private startRedesign(): void {
+    const loading = import('../../designer/redesign/redesign');
+    void whenLoaded("A workspace's panel", loading, ({ Redesign }) => {
+      if (this.hasEnded) return;
+      new Redesign(this);
+      this.renderWorkspaceMenus();
+    });
   }
 
   renderWorkspaceMenus(): void {
@@ -102,10 +104,10 @@ export class WorkspaceContainer extends Component {
   }
 
   /** Loads the code of menus, since most workspaces have none. The user may have left by the time it arrives. */
-  async applyTemplate(markup: string): Promise<void> {
-    const { showMenu } = await import('./workspaceMenu');
-    if (this.hasEnded) return;
-    showMenu(this.parentEle, markup);
+  applyTemplate(markup: string): Promise<void> {
+    return this.withMenu(({ showMenu }) => {
+      if (!this.hasEnded) showMenu(this.parentEle, markup);
+    });
   }
 
   /** Lets the user tap entries that a script has added to the menu. */
