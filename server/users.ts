@@ -204,8 +204,8 @@ const touchWorkspaces = [
 
 const touchSettings = {
   ...seller1.settings,
-  // In a form, the buttons that decline come before those that confirm.
-  setActionButtonOrder: 'N:P',
+  // The buttons of a form stand as those of a question do: at the end, and the one that declines last.
+  setActionButtonOrder: ':PN',
 };
 
 /** The application layout decides how this user moves between workspaces. */
@@ -252,7 +252,7 @@ const web1: User = {
     'FORMS_WS',
     'MARKET_FORMS_WS',
   ],
-  settings: { ...seller1.settings, setActionButtonOrder: 'N:P' },
+  settings: touchSettings,
 };
 
 const seller2 = user({

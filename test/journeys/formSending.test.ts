@@ -120,6 +120,26 @@ it("a draft of a price request stands in the drafts' queue", async () => {
   expect(errors).toEqual([]);
 });
 
+it('a price request is sent with two taps at the same place', async () => {
+  const { page, tap, input, acknowledge, atRest } = await openTab('Sending');
+  await tap('Ask for a new price');
+  const values = {
+    PRODUCT: 'Garden hose',
+    REASON: 'Rubber costs more',
+    FROM_QTY: '1',
+    PRICE: '90',
+  };
+  for (const [name, value] of Object.entries(values)) await input(name).fill(value);
+  const submit = page.getByRole('button', { name: 'Submit' });
+  const { x = 0, y = 0, width = 0 } = (await submit.boundingBox()) ?? {};
+  const tapAgain = () => page.touchscreen.tap(x + width / 2, y + 9);
+  await tapAgain();
+  await page.getByRole('button', { name: 'Back', exact: true }).waitFor();
+  await atRest();
+  await tapAgain();
+  await acknowledge(/PR-\d+/);
+});
+
 it('a long form shows its first fault, and two taps in a lookup fill the field', async () => {
   const { page, tap, input, atRest } = await openTab('Fields');
   await input('TITLE').waitFor();

@@ -60,6 +60,28 @@ test("the buttons stand in the user's order, and the title is text", async () =>
   expect(handler.mock.calls).toEqual([[scope], [expect.objectContaining({ text: 'More of it' })]]);
 });
 
+test.each(['N:P', ':PN', 'P:N'])(
+  'in the order %s, the main button keeps its place when a step has other buttons',
+  async (order) => {
+    const first = formContainer('FIRST_CONT', noteForm, {
+      ACTIONS: [action('SEND'), action('SAVE_DRAFT')],
+    });
+    const next = formContainer('NEXT_CONT', noteForm, {
+      ACTIONS: [action('REQ_MODEL_ACTION|BACK'), action('SEND')],
+    });
+    await openMarket({ forms: [noteForm], formContainers: [first, next] });
+    preferences.setActionButtonOrder(order);
+    const places: (number | undefined)[] = [];
+    for (const { definition } of [first, next]) {
+      const { container } = await openNote(definition.CONTAINER_ID);
+      places.push(find('.jqm-formpanel-bbar .btn-primary')?.getBoundingClientRect().left);
+      container.close();
+      await settled();
+    }
+    expect(places).toEqual([expect.any(Number), places[0]]);
+  },
+);
+
 test('a double tap on a tool runs it once', async () => {
   const printed = formContainer('NOTE_PRINT_CONT', noteForm, { PRINT_IND: 'Y' });
   await openMarket({ forms: [noteForm], formContainers: [printed] });

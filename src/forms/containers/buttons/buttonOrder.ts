@@ -5,6 +5,9 @@ export const slotTypes = { P: 'POSITIVE', N: 'NEGATIVE', ':': 'TABSPACE' } as co
 
 export const usualOrder = 'PN';
 
+/** Returns whether the space pushes the positive buttons to the start of the bar. */
+export const isPositiveAtStart = (order: string): boolean => /P.*:/.test(order);
+
 function refuse(reason: string): void {
   LOGGER.error(`${reason}Falling back to the default property (PN)`);
 }

@@ -2,7 +2,12 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isNegative } from '#forms/containers/buttons/actionButtons';
-import { slotTypes, usualOrder, validOrder } from '#forms/containers/buttons/buttonOrder';
+import {
+  isPositiveAtStart,
+  slotTypes,
+  usualOrder,
+  validOrder,
+} from '#forms/containers/buttons/buttonOrder';
 import { mainButton } from '#forms/containers/buttons/drawnButtons';
 import { announceCompletion } from '#forms/containers/completion';
 import type * as contract from '#forms/contract/container';
@@ -54,6 +59,7 @@ export class FormContainer extends Component implements contract.FormContainer {
   declare actionButtonTemplate: DocumentLayer;
   declare private pageIds: PageIds;
   declare private isEnabled: boolean;
+  declare private order: string;
 
   readonly defaultOrder = usualOrder;
   readonly acceptedChars = slotTypes;
@@ -64,8 +70,8 @@ export class FormContainer extends Component implements contract.FormContainer {
     this.formContainerId = itemId.slice(itemId.indexOf(ownerMark) + ownerMark.length);
     this.pageIds = new PageIds(this);
     this.isEnabled = true;
-    const order = this.getValidatedOrder(preferences.getActionButtonOrder()?.trim());
-    this.actionButtonTemplate = this.constructTemplate(order);
+    this.order = this.getValidatedOrder(preferences.getActionButtonOrder()?.trim());
+    this.actionButtonTemplate = this.constructTemplate(this.order);
     this.own(() => formObj.wrapper.destroy());
     this.initFormContainer();
   }
@@ -93,8 +99,8 @@ export class FormContainer extends Component implements contract.FormContainer {
 
   initFormContainer(): void {
     const { formObj, formContainerId, title, tools = [], actionBtns = [] } = this;
-    for (const button of actionBtns.flat()) {
-      if (this.checkXtype(button)) this.generateBbarBtn(button);
+    for (const button of this.inPlace(actionBtns.flat().filter(this.checkXtype))) {
+      this.generateBbarBtn(button);
     }
     const frame = element(
       'section',
@@ -114,6 +120,14 @@ export class FormContainer extends Component implements contract.FormContainer {
     const pageId = this.pageIds.of(`${formContainerId}${formObj.formId}`);
     // The window gives the focus back, which is lost as soon as the frame has gone.
     this.on('beforedestroy', fieldBinding().showContainer(frame, pageId));
+  }
+
+  /** Puts the main button at the edge of the bar, where it stays when a step has other buttons. */
+  private inPlace(buttons: ActionButton[]): ActionButton[] {
+    const main = mainButton(buttons);
+    const others = buttons.filter((button) => button !== main);
+    if (!main) return others;
+    return isPositiveAtStart(this.order) ? [main, ...others] : [...others, main];
   }
 
   checkXtype({ xtype }: { xtype?: string }): boolean {
