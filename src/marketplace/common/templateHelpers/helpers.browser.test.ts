@@ -174,6 +174,11 @@ it('tells what waits for the seller', () => {
   expect(text).toContain('data-order-no="&lt;7">#&lt;7</span> is pending for acceptance.');
   expect(text).toContain('Expires on: in 3 days');
   expect(render('{{showEventMessage "other" 0}}', { record })).toBe('');
+
+  VRB.appendBundle('fulfilment', { 'Expires on:': 'Läuft ab' });
+  expect(render('{{showEventMessage "order_acceptance" 0}}', { record })).toContain(
+    'Läuft ab in 3',
+  );
 });
 
 it.each([

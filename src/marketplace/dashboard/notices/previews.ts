@@ -5,6 +5,7 @@ import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import '#kit/responsive/collapse';
 import { isPhone } from '../../common/screens/isPhone';
+import { ownText } from '../../common/values/ownText';
 import { previewText } from './previewText';
 import './notices.css';
 
@@ -70,8 +71,8 @@ function shorten(widgetId: string, preview: Preview, view: JQuery): void {
   if (target.length === 0) return;
   const text = previewText(target.text(), preview.length);
   if (preview.hidesEmpty) view.closest(`[data-widgetid="${widgetId}"]`).toggle(text !== '');
-  const more = '<span><button type="button">Read More</button></span>';
-  target.empty().append($('<bdi>').text(`${text} ... `), more);
+  const more = $('<button type="button">').text(ownText('Read More'));
+  target.empty().append($('<bdi>').text(`${text} ... `), $('<span>').append(more));
   teaser.on(
     'click',
     onFirstTap(() => showFullList(preview, view)),

@@ -5,6 +5,7 @@ import { listenToForm } from '../../../common/forms/formListener';
 import { addressValue } from '../../../common/screens/addressValue';
 import { guardButtons } from '../../../common/screens/formGuard';
 import { userDetails } from '../../../common/session/userDetails';
+import { ownText } from '../../../common/values/ownText';
 import { openNewIncident } from '../../raising/openNewIncident';
 import { statusOfButton } from '../../statuses';
 import { chooseStatus, chooseWatch } from '../list/listChoice';
@@ -25,7 +26,7 @@ function arrange(fm: FormManager): void {
   fm.setVisibleFields(['PROGRESS_GROUP'], isAdmin);
   fm.setVisibleFields(['WATCH'], watches);
   if (!watches) return;
-  fm.updateComboRawStore('WATCH', Object.keys(sides), Object.values(sides));
+  fm.updateComboRawStore('WATCH', Object.keys(sides), Object.values(sides).map(ownText));
   const isBuyer = userDetails.getUserType().toLowerCase() === 'buyer';
   fm.model.setValue('WATCH', (isBuyer && vq.zav.buyerFilterType) || 'ALL');
 }
