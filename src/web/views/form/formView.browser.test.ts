@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
 import { formsLostWith } from '#forms/submission/standingForms';
 import '#kit/templateHelpers/helpers';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
@@ -44,6 +45,18 @@ async function open(viewMd: ViewMetadata = {}, settings?: Partial<WidgetAppConfi
 
 const names = () =>
   [...document.querySelectorAll<HTMLInputElement>('[item_id="NAME"]')].map(({ value }) => value);
+
+it('entries count as handed on when a script sends them without saying that this is a change', async () => {
+  await open({ FLD_AUTOLOAD_IND: 'N' });
+  find('[item_id="NAME"]').dispatchEvent(new Event('change', { bubbles: true }));
+  find('[item_id="SEND"]').click();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(formsLostWith()).toHaveLength(1);
+  await answerData({ records: [] });
+  heard.mockImplementation(() => vq.ajax({ params: { INPUT_ACTION: 'SAVE' } }));
+  find('[item_id="SEND"]').click();
+  await expect.poll(() => formsLostWith()).toEqual([]);
+});
 
 it('the template is drawn for each record, and every load tells the listener of it', async () => {
   await answerData({ records: [{ NAME: '"><i>' }, { NAME: 'Asha' }] }, { records: [] });

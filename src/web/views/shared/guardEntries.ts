@@ -1,6 +1,8 @@
 import { Lifetime } from '#core/components/lifetime';
+import { awaitsAnswer } from '#core/server/ajax';
 import { serverError } from '#core/server/answerChecks';
 import { outcomeOfRecord } from '#core/server/outcome';
+import { isBeingSent } from '#core/server/sentParts';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { standWithInput } from '#forms/submission/standingForms';
 import { listen } from '#kit/document/listen';
@@ -32,6 +34,13 @@ export function guardEntries(view: WebView, area: HTMLElement, buttons: string):
   let latest: Element | undefined;
   listen(view, area, 'change', marked.input, ({ currentTarget }) => {
     latest = currentTarget;
+  });
+  listen(view, area, 'click', buttons, () => {
+    // The request of an older script doesn't say that it is a change. The entries count as saved once it is on its way.
+    const follow = () => {
+      if (awaitsAnswer() && !isBeingSent(area)) latest = undefined;
+    };
+    setTimeout(follow);
   });
   // What was entered is gone when the view has drawn its records again.
   const hasEntries = () => latest?.isConnected === true && area.querySelector(buttons) !== null;
