@@ -37,7 +37,7 @@ declare global {
       type?: string | null,
       scope?: unknown,
     ): void;
-    /** The ids of the modules that were requested and have not come. */
+    /** The ids of the modules that were requested and have not come, but may still do so. */
     readonly awaited?: ReadonlySet<string>;
   }
   /** Listeners of "vq.hybrid.lazyChanges" replace this. */

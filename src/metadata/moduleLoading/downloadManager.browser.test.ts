@@ -22,7 +22,10 @@ const entry = (id: string, ...DPNDS: string[]) => ({ URL: `module/${id}.js`, DPN
 const request = (node: string | string[]) =>
   new Promise<void>((end) => WUXDOWNLOADMGR.requestScripts(node, end));
 
-const timesAsked = async (id: string) => (await commands.requestsSeen(`/module/${id}.js`)).length;
+async function timesAsked(id: string): Promise<number> {
+  const requests = await commands.requestsSeen(`/module/${id}.js`);
+  return requests.filter(({ method }) => method === 'GET').length;
+}
 
 beforeEach(async () => {
   vi.restoreAllMocks();
@@ -82,6 +85,13 @@ it('only who asks for the modules that have not come requests them again', async
   expect([[...awaited], await timesAsked('LOST')]).toEqual([['LOST'], 1]);
   await request([...awaited]);
   expect([[...awaited], ran]).toEqual([[], ['BASE', 'SECOND', 'FIRST', 'LOST']]);
+});
+
+it('nothing waits for a module that the server does not have', async () => {
+  vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
+  await commands.answerRequests('/module/LOST.js', { status: 404 });
+  await request('LOST');
+  expect(WUXDOWNLOADMGR.awaited?.size).toBe(0);
 });
 
 it('the style sheet of a module comes without a mask, and other kinds not at all', async () => {

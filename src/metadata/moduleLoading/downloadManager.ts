@@ -48,8 +48,8 @@ export class DownloadManager implements ModuleDownloads {
   /** A file that several modules need runs only once. */
   private readonly loadedAddresses = new Set<string>();
   /**
-   * A widget that waits for the business code of its screen requests these again. Other requests leave them out, since a
-   * file that the server lacks would fail with each of them.
+   * The modules that have not come, but may still do so. A widget that waits for the business code of its screen
+   * requests them again. Other requests leave them out, since they would fail with each of them.
    */
   readonly awaited = new Set<string>();
 
@@ -114,13 +114,13 @@ export class DownloadManager implements ModuleDownloads {
   /** A module is requested again the next time if some of its files are missing. */
   private recordLoaded(
     files: Map<string, string[]>,
-    { failedAddresses = [], absentAddresses = [] }: BatchParameters,
+    { failedAddresses = [], lateAddresses = [] }: BatchParameters,
   ): void {
     for (const [id, addresses] of files) {
       this.awaited.delete(id);
       if (addresses.some((address) => failedAddresses.includes(address))) {
         LOGGER.error(`The module ${id} could not be loaded.`);
-        if (addresses.some((address) => absentAddresses.includes(address))) this.awaited.add(id);
+        if (addresses.some((address) => lateAddresses.includes(address))) this.awaited.add(id);
         globalEvents.raiseEvent('filemissing', id);
       } else if (addresses.length > 0) this.doUpdate(id);
     }

@@ -1,5 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
+import { withinLoadLimit } from '#core/startup/loadLimit';
 import { addToPage, scriptElement, styleSheetElement } from '#core/startup/pageFiles';
 import { VRB } from '#core/texts/resourceBundle';
 import { format } from '#core/values/format';
@@ -20,13 +21,16 @@ export interface BatchParameters {
   progressBar?: FileProgress;
   /** The addresses of files that have not loaded, as the caller has written them. */
   failedAddresses?: string[];
-  /** Those of them that have not come at all. The others have come with an error, and may still work in part. */
-  absentAddresses?: string[];
+  /**
+   * Those of them that may still come. The server doesn't have the others, or they have come with an error, and may work
+   * in part.
+   */
+  lateAddresses?: string[];
   /** If the caller passes a set, the addresses of files that have loaded are added to it. */
   loadedAddresses?: Set<string>;
 }
 
-type Report = (isLoaded: boolean, hasCome: boolean) => void;
+type Report = (isLoaded: boolean, mayCome: boolean) => void;
 
 /** The batches that wait for a script, by its full address. */
 const waiting = new Map<string, Report[]>();
@@ -52,6 +56,16 @@ async function hasRun({ type, src }: HTMLScriptElement): Promise<boolean> {
   }
 }
 
+/** How long the server may take to say that it lacks a file. */
+const answerLimit = 5000;
+
+/** An element doesn't tell a lost connection from a file that the server doesn't have, and that never comes. */
+async function isMissing(address: string): Promise<boolean> {
+  const asked = withinLoadLimit(fetch(address, { method: 'HEAD' }), answerLimit);
+  const { status } = await asked.catch(() => Response.error());
+  return status === 404 || status === 410;
+}
+
 function loadScript(address: string, parameters: BatchParameters, report: Report): void {
   const script = scriptElement(packagedAddress(address));
   const reports = waiting.get(script.src);
@@ -65,10 +79,11 @@ function loadScript(address: string, parameters: BatchParameters, report: Report
   faulty.delete(script.src);
   addToPage(script, async (hasCome) => {
     const isLoaded = hasCome && (await hasRun(script));
+    const mayCome = !hasCome && !(await isMissing(script.src));
     waiting.delete(script.src);
     if (isLoaded) showProgress(parameters);
     else LOGGER.info(format(VRB.getFWBundleValue('LOWER_BROWSER_WARN'), script.src));
-    for (const tell of all) tell(isLoaded, hasCome);
+    for (const tell of all) tell(isLoaded, mayCome);
   });
 }
 
@@ -97,15 +112,15 @@ export const scriptLoader = {
     const files = listOf(addresses);
     const end = afterCalls(files.length, () => completion(parameters));
     for (const address of files) {
-      loadScript(address, parameters, (isLoaded, hasCome) => {
+      loadScript(address, parameters, (isLoaded, mayCome) => {
         if (isLoaded) parameters.loadedAddresses?.add(address);
         else {
           parameters.failedAddresses ??= [];
           parameters.failedAddresses.push(address);
         }
-        if (!hasCome) {
-          parameters.absentAddresses ??= [];
-          parameters.absentAddresses.push(address);
+        if (mayCome) {
+          parameters.lateAddresses ??= [];
+          parameters.lateAddresses.push(address);
         }
         end();
       });
