@@ -235,6 +235,8 @@ describe('the calendar of an input', () => {
     expect([input.value, find(calendar)]).toEqual(['03/25/2024', null]);
     expect(select.mock.calls).toEqual([['25/03/2024']]);
     expect(select.mock.contexts).toEqual([input]);
+    // The user can go on by key, and no keyboard of the phone covers the page.
+    expect([document.activeElement, input.inputMode]).toEqual([input, 'none']);
   });
 
   test('turns a typed date beyond the bounds into the nearest, and reports one from code', async () => {

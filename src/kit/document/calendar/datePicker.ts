@@ -207,9 +207,10 @@ class DatePicker {
 
   private finish(report: () => void): void {
     this.close();
-    this.offerKeyboard(false);
     dropSecondTap();
     report();
+    // The callback may have taken the focus and given it back, which offers the keyboard again.
+    if (document.activeElement === this.input) this.offerKeyboard(false);
   }
 }
 
