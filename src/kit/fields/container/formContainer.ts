@@ -122,9 +122,13 @@ export class FormContainer extends Component implements contract.FormContainer {
     this.on('beforedestroy', fieldBinding().showContainer(frame, pageId));
   }
 
+  private get main(): ActionButton | undefined {
+    return mainButton((this.actionBtns ?? []).flat().filter(this.checkXtype));
+  }
+
   /** Puts the main button at the edge of the bar, where it stays when a step has other buttons. */
   private inPlace(buttons: ActionButton[]): ActionButton[] {
-    const main = mainButton(buttons);
+    const { main } = this;
     const others = buttons.filter((button) => button !== main);
     if (!main) return others;
     return isPositiveAtStart(this.order) ? [main, ...others] : [...others, main];
@@ -136,13 +140,12 @@ export class FormContainer extends Component implements contract.FormContainer {
 
   generateBbarBtn(entry: ActionButton): void {
     const { text, buttonId, itemId, scope } = entry;
-    const main = mainButton((this.actionBtns ?? []).flat().filter(this.checkXtype));
     const button = element(
       'button',
       {
         type: 'button',
         id: this.pageIds.of(`${this.itemId}_${(buttonId || text).toUpperCase()}`),
-        class: entry === main ? 'btn-default btn-primary' : 'btn-default',
+        class: entry === this.main ? 'btn-default btn-primary' : 'btn-default',
         disabled: !this.isEnabled,
       },
       text,
