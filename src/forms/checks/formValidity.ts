@@ -44,7 +44,12 @@ export function validateWithHandlers(
 
 type CheckedForm = Pick<
   FormManager,
-  'runFormHandler' | 'wrapper' | 'hasWrapperEnded' | 'isHandlingChange' | 'isUploadPanelValid'
+  | 'runFormHandler'
+  | 'wrapper'
+  | 'hasWrapperEnded'
+  | 'isHandlingChange'
+  | 'isOpening'
+  | 'isUploadPanelValid'
 >;
 
 export const isFormValid = (form: CheckedForm, given?: ValidationRecord | null): boolean => {
@@ -55,9 +60,10 @@ export const isFormValid = (form: CheckedForm, given?: ValidationRecord | null):
     () => !form.hasWrapperEnded && form.wrapper.doFormValidation(),
     () => form.isUploadPanelValid(),
   );
+  // The user may be busy elsewhere while code checks the form by itself.
+  const isUsersStep = !form.isOpening && !form.isHandlingChange;
   // A handler may have marked fields of its own, or closed the form.
-  const isRefused = !isValid && !form.hasWrapperEnded;
-  if (isRefused && !form.isHandlingChange) form.wrapper.showFirstFault?.();
+  if (!isValid && isUsersStep && !form.hasWrapperEnded) form.wrapper.showFirstFault?.();
   return isValid;
 };
 

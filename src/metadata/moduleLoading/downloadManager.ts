@@ -49,7 +49,7 @@ export class DownloadManager implements ModuleDownloads {
   private readonly loadedAddresses = new Set<string>();
   /**
    * The modules that have not come, but may still do so. A widget that waits for the business code of its screen
-   * requests them again. Other requests leave them out, since they would fail with each of them.
+   * requests them again. Other requests leave them out, or each would have to wait for them.
    */
   readonly awaited = new Set<string>();
 

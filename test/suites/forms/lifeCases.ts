@@ -200,7 +200,13 @@ export function lifeCases(driver: FormDriver): void {
   });
 
   test('a form that opens late takes the keyboard from nobody who types elsewhere', async () => {
-    const { formId } = await serveForm();
+    const { formId } = await serveForm((form) => {
+      form.registerHandler(VFEC.POST_VALIDATE, () => false);
+      form.registerHandler(VFEC.POST_FORM_RENDERER, () => {
+        form.markInvalid('CITY', 'Nobody is there.');
+        form.isFormValid();
+      });
+    });
     const other = document.createElement('input');
     document.body.append(other);
     onTestFinished(() => other.remove());
