@@ -1,5 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { FormExportManager } from '#forms/export/formExportManager';
+import { $ } from '#kit/document/jquery';
+import { FormCmpManager } from '#phone/forms/cmpManager';
 import { form, item, mandatory, rows, table } from '#server/builders/forms';
 import { openMarket } from '../../../market/market';
 import { newFormId, openForm } from '../../forms/stage';
@@ -20,13 +22,15 @@ async function openRows(repeat = rows) {
     ...view.querySelectorAll<HTMLInputElement>(`input[name="${itemId}"]`),
   ];
   const texts = (itemId: string) => inputs(itemId).map(({ value }) => value);
-  return { manager, rowsId, inputs, texts };
+  return { manager, view, rowsId, inputs, texts };
 }
 
-test.each([
+const kinds = [
   ['sub-form', rows],
   ['table', table],
-])(
+] as const;
+
+test.each(kinds)(
   'the rows of a long %s come by and by, with all that code has done to them',
   async (_kind, repeat) => {
     const { manager, rowsId, inputs, texts } = await openRows(repeat);
@@ -75,4 +79,13 @@ test('the next row is there before the user goes on to it', async () => {
   const drawn = inputs('GOODS').length;
   inputs('NOTE').at(-2)?.focus();
   expect(inputs('GOODS').length).toBe(drawn + 1);
+});
+
+test.each(kinds)('a long %s that closes builds no more rows', async (_kind, repeat) => {
+  const { view } = await openRows(repeat);
+  $(view).remove();
+  const draw = vi.spyOn(FormCmpManager.prototype, 'renderChildItems');
+  onTestFinished(() => draw.mockRestore());
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(draw).not.toHaveBeenCalled();
 });
