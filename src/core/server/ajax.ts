@@ -22,7 +22,9 @@ declare global {
 
 let waiting = 0;
 
-/** Returns whether an answer of the application server is still to come. */
+/** Returns how many answers of the application server are still to come. */
+export const awaitedAnswers = (): number => waiting;
+
 export const awaitsAnswer = (): boolean => waiting > 0;
 
 /** The only way to call the application server. Results are passed only to the callbacks. */

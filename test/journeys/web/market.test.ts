@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core';
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
 import { amountFormats } from '#server/core/startUp/formats';
+import { openApp } from '../app';
 import { expectNoLeftovers } from '../leftovers';
+import { desk } from '../marketStage';
 import { openWebPage } from './stage';
 
 /** Returns the titles of the widgets that show nothing else. A drawing counts as content. */
@@ -192,6 +194,25 @@ it('changed prices are only left without a question once the server has taken th
   await acknowledge('Your price list is saved.');
   await openTab('Catalogue');
   expect(await question.count()).toBe(0);
+});
+
+it('a price that is changed right after the start is not left without a question, either', async () => {
+  const app = await openApp({}, desk);
+  onTestFinished(app.close);
+  const { page, startAtHome } = app;
+  // On a slow line, the code that follows the first screen comes much later.
+  await page.addInitScript(() => {
+    const { setTimeout: start } = window;
+    const startShort = (run: () => void, delay = 0, ...given: unknown[]) =>
+      delay === 2000 ? 0 : start(run, delay, ...given);
+    Object.assign(window, { setTimeout: startShort });
+  });
+  await startAtHome({}, '#WORKSPACE_ID=SUPPLIERS_WS', 'web1');
+  await page.getByRole('textbox', { name: 'Price', exact: true }).first().fill('3,100');
+  await page.locator('.subNav').getByRole('link', { name: 'Catalogue' }).click();
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'detached' });
 });
 
 it('however long the name of a supplier is, the enquiry keeps its width', async () => {

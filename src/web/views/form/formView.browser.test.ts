@@ -49,6 +49,7 @@ const names = () =>
 it('entries count as handed on when a script sends them without saying that this is a change', async () => {
   await open({ FLD_AUTOLOAD_IND: 'N' });
   find('[item_id="NAME"]').dispatchEvent(new Event('change', { bubbles: true }));
+  vq.ajax({ params: { INPUT_ACTION: 'OTHER' } });
   find('[item_id="SEND"]').click();
   await new Promise((resolve) => setTimeout(resolve));
   expect(formsLostWith()).toHaveLength(1);

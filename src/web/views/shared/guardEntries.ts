@@ -1,10 +1,11 @@
 import { Lifetime } from '#core/components/lifetime';
-import { awaitsAnswer } from '#core/server/ajax';
+import { awaitedAnswers } from '#core/server/ajax';
 import { serverError } from '#core/server/answerChecks';
 import { outcomeOfRecord } from '#core/server/outcome';
 import { isBeingSent } from '#core/server/sentParts';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { standWithInput } from '#forms/submission/standingForms';
+import '#kit/document/formsOnScreen';
 import { listen } from '#kit/document/listen';
 import { marked } from './recordMarks';
 import type { WebView } from './webView';
@@ -35,10 +36,17 @@ export function guardEntries(view: WebView, area: HTMLElement, buttons: string):
   listen(view, area, 'change', marked.input, ({ currentTarget }) => {
     latest = currentTarget;
   });
+  let awaitedBefore = 0;
+  const notePress = () => {
+    awaitedBefore = awaitedAnswers();
+  };
+  area.addEventListener('click', notePress, true);
+  view.own(() => area.removeEventListener('click', notePress, true));
   listen(view, area, 'click', buttons, () => {
-    // The request of an older script doesn't say that it is a change. The entries count as saved once it is on its way.
+    // The request of an older script doesn't say that it is a change. The entries count as saved once the press has sent
+    // one. Others, such as that of a widget that is still loading, say nothing about them.
     const follow = () => {
-      if (awaitsAnswer() && !isBeingSent(area)) latest = undefined;
+      if (awaitedAnswers() > awaitedBefore && !isBeingSent(area)) latest = undefined;
     };
     setTimeout(follow);
   });
