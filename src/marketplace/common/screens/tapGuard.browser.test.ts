@@ -1,5 +1,6 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
+import { closeWindow, openWindow } from '#kit/responsive/windows';
 import { guardTaps } from './tapGuard';
 
 it('controls that lock together start one flow at a time, however it ends', async () => {
@@ -48,4 +49,24 @@ it('the second tap of a hasty user starts nothing, also when the first flow has 
   }
   button.remove();
   expect(started).toEqual([1, 1, 2]);
+});
+
+it('whoever presses a button by key comes back to it from the window that it opens', async () => {
+  const button = document.body.appendChild(document.createElement('button'));
+  const dialog = document.body.appendChild(document.createElement('div'));
+  onTestFinished(() => {
+    button.remove();
+    dialog.remove();
+  });
+  button.focus();
+  await guardTaps([button], async () => {
+    // The browser takes the focus from a disabled button only after a frame.
+    await new Promise(requestAnimationFrame);
+    await new Promise(requestAnimationFrame);
+    openWindow(dialog);
+  });
+  expect(document.activeElement).toBe(dialog);
+  closeWindow(dialog);
+  expect(document.activeElement).toBe(button);
+  expect(button.ariaDisabled).toBeNull();
 });
