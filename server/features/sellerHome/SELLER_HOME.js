@@ -37,6 +37,7 @@ function addWayToList({ elem, recordIndex }) {
   link.className = 'zav-tile__link';
   link.href = allOrders;
   link.textContent = VRB.getBundleValue('fulfilment', 'ACCEPT_OR_DECLINE');
+  link.ariaLabel = `${link.textContent}, ${ORDER_NO}`;
   link.addEventListener('click', (event) => {
     event.preventDefault();
     showInList(ORDER_NO, OFFERING_TYPE);

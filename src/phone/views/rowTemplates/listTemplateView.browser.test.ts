@@ -75,6 +75,15 @@ it('draws each record in a row of its own and tells of the last', () => {
   expect(rendered).toHaveBeenCalledTimes(1);
 });
 
+it('a row that takes a tap is a button with the name of its texts', () => {
+  templates.row = compile('<article><h2>{{record.0.VALUE}}</h2></article>');
+  VWEH.registerHandler('W4', VWEC.ROW_CLICK, () => {});
+  const { body, draw } = openList('templates/row.vqtpl');
+  draw();
+  expect(body.firstElementChild).toHaveRole('button');
+  expect(body.firstElementChild).toHaveAccessibleName('A');
+});
+
 it('decodes the markup of a row once', () => {
   const { body, draw, owner } = openList('<i>&amp;amp; {{record.0.VALUE}}</i>');
   draw();

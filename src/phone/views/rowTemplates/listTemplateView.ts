@@ -47,6 +47,12 @@ interface RowData {
 /** The lists whose markup has been decoded, with the result. Decoding it again would change it. */
 const decodedMarkup = new WeakMap<ListOwner, string>();
 
+/** The row's texts are its only content, so they name the button. A screen reader leaves articles out of a name. */
+function nameByTexts(row: HTMLElement): void {
+  row.setAttribute('role', 'button');
+  for (const article of row.querySelectorAll('article')) article.setAttribute('role', 'none');
+}
+
 /** Draws the rows of a list with a template that the metadata names. */
 export class ListTemplateView {
   declare listview: ListView;
@@ -177,8 +183,7 @@ export class ListTemplateView {
     row.innerHTML = markup;
     // A template may draw nothing for some records.
     if (markup.trim()) letKeysReach(row, listview.viewConf);
-    // The row's texts are its only content, so they name the button.
-    if (row.tabIndex === 0) row.setAttribute('role', 'button');
+    if (row.tabIndex === 0) nameByTexts(row);
     const last = body.lastElementChild;
     if (addRow) addRow(row);
     else if (last?.matches('tr.load-more')) {
