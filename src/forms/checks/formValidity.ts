@@ -42,15 +42,20 @@ export function validateWithHandlers(
   return lastCheck() && Boolean(verdict);
 }
 
-type CheckedForm = Pick<
+type RefusedForm = Pick<
   FormManager,
-  | 'runFormHandler'
-  | 'wrapper'
-  | 'hasWrapperEnded'
-  | 'isHandlingChange'
-  | 'isOpening'
-  | 'isUploadPanelValid'
+  'wrapper' | 'hasWrapperEnded' | 'isHandlingChange' | 'isOpening'
 >;
+
+/** Leads the user to what a check has marked. */
+export function showFirstFault(form: RefusedForm): void {
+  // The user may be busy elsewhere while code checks the form by itself.
+  const isUsersStep = !form.isOpening && !form.isHandlingChange;
+  // A handler may have marked fields of its own, or closed the form.
+  if (isUsersStep && !form.hasWrapperEnded) form.wrapper.showFirstFault?.();
+}
+
+type CheckedForm = RefusedForm & Pick<FormManager, 'runFormHandler' | 'isUploadPanelValid'>;
 
 export const isFormValid = (form: CheckedForm, given?: ValidationRecord | null): boolean => {
   const record = given ?? {};
@@ -60,10 +65,7 @@ export const isFormValid = (form: CheckedForm, given?: ValidationRecord | null):
     () => !form.hasWrapperEnded && form.wrapper.doFormValidation(),
     () => form.isUploadPanelValid(),
   );
-  // The user may be busy elsewhere while code checks the form by itself.
-  const isUsersStep = !form.isOpening && !form.isHandlingChange;
-  // A handler may have marked fields of its own, or closed the form.
-  if (!isValid && isUsersStep && !form.hasWrapperEnded) form.wrapper.showFirstFault?.();
+  if (!isValid) showFirstFault(form);
   return isValid;
 };
 

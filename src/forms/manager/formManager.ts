@@ -11,6 +11,7 @@ import {
   isFieldValid,
   isFormFieldsValid,
   isFormValid,
+  showFirstFault,
   type ValidationRecord,
 } from '../checks/formValidity';
 import type { FormMode } from '../contract/definition';
@@ -323,7 +324,9 @@ export class FormManager extends Observable {
   }
 
   validateFormPanelTabs(formIds?: string[], tabPanelId?: string | null, ...row: Row): boolean {
-    return validateFormPanelTabs(this, formIds, tabPanelId, ...row);
+    const isValid = validateFormPanelTabs(this, formIds, tabPanelId, ...row);
+    if (!isValid) showFirstFault(this);
+    return isValid;
   }
 
   isUploadPanelValid(): boolean {

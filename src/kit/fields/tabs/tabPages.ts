@@ -1,3 +1,4 @@
+import { focusQuietly } from '#core/events/quietFocus';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { tabLabelOf } from '#forms/tabs/tabSettings';
 import { element } from '../../document/element';
@@ -60,8 +61,11 @@ export class TabPages {
     this.strip.open(index);
   }
 
-  /** The next step is read from its start. */
-  scrollTo(index: number): void {
+  /** The next step is read from its start, also by a screen reader, which says its name first. */
+  readFromStart(index: number): void {
+    const page = this.pages.children[index] as HTMLElement;
+    page.tabIndex = -1;
+    focusQuietly(page);
     this.heads.children[index]?.scrollIntoView({ block: 'nearest' });
   }
 

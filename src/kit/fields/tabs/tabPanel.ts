@@ -169,7 +169,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
   private step(by: 1 | -1): void {
     const targetIndex = this.activeIndex + by;
     const isChanged = this.change(targetIndex, { targetIndex, currIndex: this.activeIndex });
-    if (isChanged) this.pages.scrollTo(targetIndex);
+    if (isChanged) this.pages.readFromStart(targetIndex);
     else this.showFault();
   }
 

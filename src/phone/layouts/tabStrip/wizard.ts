@@ -1,4 +1,5 @@
 import { plainText } from '#core/dialogs/plainText';
+import { focusQuietly } from '#core/events/quietFocus';
 import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
@@ -108,6 +109,9 @@ export class Wizard {
     tabs.activate(targetIndex, () => this.updateProgressBar());
     // The buttons are at the end of a step, but the user reads the next step from its start.
     this.find('.progress')?.scrollIntoView({ block: 'nearest' });
+    // The button stays, and a screen reader would say nothing of the new step.
+    const step = tabs.entries[targetIndex]?.querySelector('a');
+    if (step) focusQuietly(step);
   }
 
   /**
@@ -136,6 +140,7 @@ export class Wizard {
     show(this.button('submit'), submit);
     const { before, after } = reachableSteps(this.way);
     for (const [position, entry] of this.tabs.entries.entries()) {
+      entry.querySelector('a')?.setAttribute('aria-current', position === step ? 'step' : 'false');
       const isReachable = position < step ? before : after;
       if (position === step || isReachable === undefined) continue;
       const { ITEM_ID = '' } = this.tabs.itemList[position] ?? {};

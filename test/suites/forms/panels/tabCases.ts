@@ -19,7 +19,9 @@ export function tabCases(driver: PanelsDriver): void {
       await leave();
       expect([active(), field('NAME').message()]).toEqual(['Tab 1', 'Name is required.']);
     }
+    (document.activeElement as HTMLElement).blur();
     expect(manager.validateFormPanelTabs(ids, 'TABS')).toBe(false);
+    expect(field('NAME').control()).toHaveFocus();
 
     await field('NAME').enter('Asha');
     await tap('Tab 2');

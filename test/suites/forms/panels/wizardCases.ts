@@ -48,6 +48,7 @@ export function wizardCases(driver: PanelsDriver): void {
     await field('NAME').enter('Asha');
     await press('Next');
     expect([active(), buttons()]).toEqual(['Tab 2', [driver.backText, 'Submit']]);
+    expect(document.activeElement).toHaveAccessibleName('Tab 2');
     await press('Submit');
     const step = [BEFORE_STEP_CHANGE, ids[1], ids[0], 1, 0];
     expect(heard).toEqual([step, step, [AFTER_STEP_CHANGE], [WIZARD_SUBMIT]]);
