@@ -11,8 +11,9 @@ afterEach(() => stage.close());
 const dialog = () => stage.page.getByRole('dialog').last();
 const inDialog = (name: string) => dialog().getByRole('button', { name, exact: true });
 const footer = () => dialog().locator('[data-item-id^="dialogWindow"]');
-const inCard = (contract: string, name: string) =>
-  stage.card(contract).getByRole('button', { name, exact: true });
+/** The name of a button also tells the order. */
+const inCard = (contract: string, text: string) =>
+  stage.card(contract).getByRole('button', { name: `${text},` });
 
 const count = (match: Match) => stage.sent(match).length;
 const untilCardSays = (contract: string, text: string) =>

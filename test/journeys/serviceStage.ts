@@ -29,7 +29,7 @@ export async function openServices(options?: Stage) {
 
     /** Opens the details of a contract by its number in the list. */
     async openContract(contract: string): Promise<void> {
-      await card(contract).getByRole('link', { name: contract }).click();
+      await card(contract).getByRole('link', { name: contract, exact: true }).click();
       await page.getByRole('tabpanel').first().waitFor();
       await atRest();
     },
