@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -45,4 +45,18 @@ it('shows the days of a month and tells which was tapped', async () => {
   const freeDay = [{ DATE: '28/02/2026', EVENTS: [] }];
   expect(click).toHaveBeenLastCalledWith('DATE', freeDay, records);
   view.destroy();
+});
+
+it('large letters leave the days of a narrow screen apart', async () => {
+  await answerRecords([]);
+  const view = new CalendarView(viewSettings({ FLD_VIEW_TYPE: 'CALENDAR' }, 'W9'));
+  document.body.style.cssText = 'width: 250px; font-size: 32px';
+  onTestFinished(() => {
+    document.body.removeAttribute('style');
+    view.destroy();
+  });
+  const day = await vi.waitFor(() => dayCell('01/28/2026')?.firstElementChild ?? expect.fail());
+  const digits = document.createRange();
+  digits.selectNodeContents(day);
+  expect(digits.getBoundingClientRect().width).toBeLessThan(day.clientWidth);
 });
