@@ -8,6 +8,7 @@ import { whenLoaded } from '#kit/windows/failedModule';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { noteScreen } from '../screens/noteScreen';
+import { ownText } from '../values/ownText';
 
 export interface FormSettings {
   formId: string;
@@ -68,12 +69,15 @@ async function open(settings: FormSettings): Promise<FormManager | undefined> {
   await loadForms();
   const Manager = vq.form?.FormManager;
   if (!Manager || !isStillHere()) return undefined;
-  const { formId, title, modelData, window, containerId } = settings;
+  const { formId, modelData, window, containerId } = settings;
+  const title = ownText(settings.title);
   const form = new Manager({ formId, modelData, additionalConfig: {} });
   endWithScreen(form);
   // A window that closes before it shows never calls back.
   const hasEnded = new Promise<void>((resolve) => form.own(resolve));
-  const isShown = containerId ? showInContainer(form, settings) : showInWindow(form, title, window);
+  const isShown = containerId
+    ? showInContainer(form, { ...settings, title })
+    : showInWindow(form, title, window);
   await Promise.race([isShown, hasEnded]);
   return form.hasEnded ? undefined : form;
 }

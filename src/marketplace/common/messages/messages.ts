@@ -7,6 +7,7 @@ import { drawTemplate } from '#kit/views/drawTemplate';
 import { isInIframe } from '../screens/frame';
 import { getValueForKey } from '../session/settings';
 import { templateFolder } from '../templateFolder';
+import { ownText } from '../values/ownText';
 
 interface Message extends Omit<DialogConfig, 'message'> {
   template: string;
@@ -31,7 +32,7 @@ export const vendor = (): void =>
   showMessage({
     dialogType: 'WARNING',
     dialogStyle: 'OK_CANCEL',
-    title: 'Vendor Assessment',
+    title: ownText('Vendor Assessment'),
     template: 'assessmentNotice.vqtpl',
     afterOk: () => replaceApp(String(getValueForKey('NT_VENDOR_ASSESSMENT'))),
   });
@@ -44,7 +45,7 @@ export function dwnldIM(): void {
   showMessage({
     dialogType: 'WARNING',
     dialogStyle: 'OK_CANCEL',
-    title: 'Incident Management',
+    title: ownText('Incident Management'),
     ...(isInIframe() && { modalId: 'IFRAME_MODAL_DIALOG' }),
     template: 'incidentPolicy.vqtpl',
     data: { address: `${assetServer}/${policyPath}` },

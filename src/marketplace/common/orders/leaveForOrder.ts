@@ -4,6 +4,7 @@ import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { getGlobal } from '../session/sessionValues';
+import { ownText } from '../values/ownText';
 import './leaveForOrder.css';
 import { forgetOrder } from './placeInList';
 
@@ -18,7 +19,7 @@ function tellOnArrival(text: string, workspaceId: string): void {
     if (WORKSPACE_ID === leftId) return;
     MessageBus.unsubscribe(topic, 'leaveForOrder', scope);
     if (WORKSPACE_ID !== workspaceId) return;
-    $('<p class="zav-next-step" role="status">').text(text).insertAfter('#breadCrumb');
+    $('<p class="zav-next-step" role="status">').text(ownText(text)).insertAfter('#breadCrumb');
   });
 }
 

@@ -3,13 +3,14 @@ import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { widgets } from '#workspace/widgets/widgets';
+import { ownText } from '../values/ownText';
 import './banner.css';
 
 const changed = 'The order status has been changed successfully!';
 
 /** Returns the default text for a banner of this kind. */
 export const usualText = (kind: string): string =>
-  kind === 'success' ? changed : frameworkText('SYSERROR');
+  kind === 'success' ? ownText(changed) : frameworkText('SYSERROR');
 
 /** Some workspaces have a widget for messages. It shows one at a time. */
 const messageWidget = () => widgets.getWidget('ZAV_EMPTY_APP');
@@ -31,12 +32,13 @@ export function showSuccessMessage(text?: string, kind = 'success'): void {
     <div class="zav-banner">
       <div class="alert alert-${mark} alert-dismissable" role="alert">
         <i class="fa fa-${mark}" aria-hidden="true"></i>
-        <button type="button" class="close vq-icon-button flaticon-close" data-dismiss="alert" aria-label="Close">x</button>
+        <button type="button" class="close vq-icon-button flaticon-close" data-dismiss="alert">x</button>
         <span></span>
       </div>
     </div>`);
   banner.find('span').text(text || usualText(kind));
-  banner.find('button').on(
+  const close = banner.find('button').attr('aria-label', frameworkText('LBL_CLOSE', 'Close'));
+  close.on(
     'click',
     onFirstTap(() => {
       banner.remove();

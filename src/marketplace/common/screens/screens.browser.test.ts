@@ -28,7 +28,8 @@ it.each([
   ['<b>Paid</b>', 'success', 'alert-success', '<b>Paid</b>'],
   ['', 'danger"><img src=x>', 'alert-dangerimgsrcx', 'Sorry.'],
 ])('the banner for %o, %o', async (text, kind, mark, shown) => {
-  vi.spyOn(VRB, 'getFWBundleValue').mockReturnValue('Sorry.');
+  const textOf = (key: string) => (key === 'SYSERROR' ? 'Sorry.' : '');
+  vi.spyOn(VRB, 'getFWBundleValue').mockImplementation(textOf);
   showSuccessMessage('An earlier message');
   showSuccessMessage(text, kind);
   const banner = document.querySelector('#div_0')?.firstElementChild;

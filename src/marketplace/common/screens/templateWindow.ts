@@ -4,6 +4,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { DialogWindow, DialogWindowConfig } from '#workspace/contract/dialog';
 import { templateFolder } from '../templateFolder';
+import { ownText } from '../values/ownText';
 import { noteScreen } from './noteScreen';
 
 export interface TemplateWindow {
@@ -43,7 +44,7 @@ export async function openContent(
 export async function showTemplate(title: string, file: string, data: object): Promise<void> {
   const isStillHere = noteScreen();
   const buttons = [{ text: frameworkText('LBL_CLOSE', 'Close') }];
-  await openContent(await drawContent(file, data), { title, buttons }, isStillHere);
+  await openContent(await drawContent(file, data), { title: ownText(title), buttons }, isStillHere);
 }
 
 // The window would otherwise stay over the next screen when the user goes back.

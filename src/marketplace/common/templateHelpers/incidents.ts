@@ -3,6 +3,7 @@ import { htmlEncode } from '#core/values/texts';
 import { condition } from '#kit/templateHelpers/conditions';
 import { engine } from '#workspace/templates/engine';
 import { userDetails } from '../session/userDetails';
+import { ownText } from '../values/ownText';
 import { shownName } from '../values/texts';
 
 const answeredStatuses = [
@@ -45,7 +46,8 @@ export const incidentBlocks = {
 
 export const incidentValues = {
   checkRaisedUser(maker: unknown, against: unknown, seller: unknown, buyer: unknown) {
-    if (ownNames.has(maker)) return ownNames.get(maker);
+    const ownName = ownNames.get(maker);
+    if (ownName) return ownText(ownName);
     if (against === 'SELLER') return shownName(seller);
     if (against === 'BUYER') return shownName(buyer);
   },
@@ -58,7 +60,8 @@ export const incidentValues = {
     earlierSeller: unknown,
     buyerId: unknown,
   ) {
-    if (ownNames.has(maker)) return ownNames.get(maker);
+    const ownName = ownNames.get(maker);
+    if (ownName) return ownText(ownName);
     if (against === 'SELLER') return shownName(buyerId ? officeZone : earlierSeller);
     if (against === 'BUYER') return shownName(seller);
   },

@@ -1,6 +1,7 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { chartDefaults } from '#kit/charts/chartDefaults';
+import { ownText } from '../../common/values/ownText';
 import { setChartProperties } from './chartProperties';
 
 const transactionCharts = [
@@ -14,13 +15,13 @@ const transactionCharts = [
 
 const incidentChart = 'INCIDENT_STATUS_COUNT_CHART_APP';
 
-chartDefaults.setDefaults({ dataEmptyMessage: 'No Data', paletteColors: '04246d' });
+chartDefaults.setDefaults({ dataEmptyMessage: ownText('No Data'), paletteColors: '04246d' });
 
 for (const widgetId of transactionCharts) {
-  setChartProperties(widgetId, { dataEmptyMessage: 'No Orders Fulfilled' });
+  setChartProperties(widgetId, { dataEmptyMessage: ownText('No Orders Fulfilled') });
 }
 
 // The incident dashboard's own handler also sets colours, so this one must not replace it.
 if (!VWEH.getHandler(incidentChart, VWEC.AFTER_DATA_LOAD)) {
-  setChartProperties(incidentChart, { dataEmptyMessage: "No Incidents In DCEO'S Queue" });
+  setChartProperties(incidentChart, { dataEmptyMessage: ownText("No Incidents In DCEO'S Queue") });
 }

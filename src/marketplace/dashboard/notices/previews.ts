@@ -61,7 +61,7 @@ function showFullList({ fullList, headings, title, dialogClass }: Preview, view:
   const copy = view.children(fullList).clone().removeAttr('id hidden').addClass('zav-tile');
   if (headings) copy.find(headings).remove();
   const modalClass = `${dialogClass} vq-modal__max`;
-  vq.launch?.({ dialogType: 'MESSAGE', title, modalClass, message: copy[0] });
+  vq.launch?.({ dialogType: 'MESSAGE', title: ownText(title), modalClass, message: copy[0] });
 }
 
 /** Each drawing brings new elements, so the teaser never has an earlier listener. */

@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { listen, pageOwner } from '#kit/document/listen';
 import { widgets } from '#workspace/widgets/widgets';
+import { ownText } from '../../common/values/ownText';
 import '../raising/openNewIncident';
 import { versionSelect } from './chosenFields';
 import { ownIncidentsList, raisedByMe } from './listFields';
@@ -31,7 +32,7 @@ function refreshLists(ignoreRefresh?: boolean): void {
 function offerOwnIncidents(isOffered: boolean): void {
   const select = versionSelect();
   select?.querySelector(`[value="${raisedByMe}"]`)?.remove();
-  if (isOffered) select?.add(new Option('Raised by me', raisedByMe));
+  if (isOffered) select?.add(new Option(ownText('Raised by me'), raisedByMe));
 }
 
 function startFilters({ elem }: { elem: HTMLElement }): void {

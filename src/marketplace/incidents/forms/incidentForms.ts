@@ -63,7 +63,7 @@ const forms = {
     outcome: 'action',
   },
   SENDSCN_FORM: {
-    title: 'Send SCN for incident - ',
+    title: 'Send SCN for incident -',
     window: { modalId: 'send_scn_modal' },
     submitId: 'SCN_SUBMIT_BTN',
     action: 'SEND_SCN',

@@ -2,6 +2,7 @@ import { bundleMarkup } from '#core/texts/bundleText';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { showDialogBox } from '../../common/screens/dialogBox';
+import { ownText } from '../../common/values/ownText';
 import { incidentForms, openIncidentForm } from '../forms/incidentForms';
 import { askShowCause } from '../requests/askShowCause';
 import { passesNow } from '../selection/selection';
@@ -24,7 +25,7 @@ export async function sendNotice(incidentId: string, actions: FormManager): Prom
     showDialogBox('SUCCESS', 'Information', bundleMarkup('fulfilment', 'SCN_MILD_MESSAGE'));
     return;
   }
-  const title = `${incidentForms.SENDSCN_FORM.title}${htmlEncode(incidentId)}`;
+  const title = `${ownText(incidentForms.SENDSCN_FORM.title)} ${htmlEncode(incidentId)}`;
   const data = { INCIDENT_ID: incidentId, RAISED_AGINST_ROLE: role, TYPE: 'SEND_SCN' };
   await openIncidentForm('SENDSCN_FORM', { ...data, responseData }, { title });
 }

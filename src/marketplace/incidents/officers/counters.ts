@@ -1,3 +1,5 @@
+import { ownText } from '../../common/values/ownText';
+
 /** The counters of the template by their ids. Each one opens the incidents that it counts. */
 export const counters: Readonly<Record<string, { status: string; title: string }>> = {
   ESCALATED_COUNT: { status: 'ESCALATED', title: 'Open Incidents' },
@@ -17,5 +19,7 @@ export const counters: Readonly<Record<string, { status: string; title: string }
 };
 
 /** Returns the title for the incidents of a status, if a counter has been chosen. */
-export const titleOfStatus = (chosen?: string): string | undefined =>
-  Object.values(counters).find(({ status }) => status === chosen)?.title;
+export function titleOfStatus(chosen?: string): string | undefined {
+  const counter = Object.values(counters).find(({ status }) => status === chosen);
+  return counter && ownText(counter.title);
+}

@@ -6,6 +6,7 @@ import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { widgets } from '#workspace/widgets/widgets';
 import { addToRequests } from '../../common/lists/requestFields';
 import { userDetails } from '../../common/session/userDetails';
+import { ownText } from '../../common/values/ownText';
 import { counters } from './counters';
 import './dceo-view.vqtpl';
 import { dashboardChoice } from './dashboardChoice';
@@ -26,7 +27,7 @@ function showCounted({ status, title }: (typeof counters)[string]): void {
     return;
   }
   const grid = widgets.getWidget(widgetIds.grid);
-  grid?.setTitle(title);
+  grid?.setTitle(ownText(title));
   grid?.refresh();
   scrollToWidget(widgetIds.grid);
 }

@@ -1,6 +1,7 @@
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
+import { ownText } from '../../common/values/ownText';
 import './guide.css';
 
 declare global {
@@ -31,10 +32,12 @@ function showGuide(): void {
   const overlay = $(`
     <div id="inc_overlay" class="inc_swipe_img">
       <div class="inc_guide">
-        <p class="guide_text">Swipe left/Right to view incidents</p>
-        <button type="button" id="inc_swipe_btn" class="inc_swipe_btn">Got it</button>
+        <p class="guide_text"></p>
+        <button type="button" id="inc_swipe_btn" class="inc_swipe_btn"></button>
       </div>
     </div>`);
+  overlay.find('p').text(ownText('Swipe left/Right to view incidents'));
+  overlay.find('button').text(ownText('Got it'));
   overlay.on('click', onFirstTap(endGuide)).appendTo('#CONTENT_DIV');
   overlay.find('button').trigger('focus');
 }

@@ -1,5 +1,6 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { vq } from '#core/root';
+import { ownText } from '../../common/values/ownText';
 
 const incomplete = 'It seems your profile is not updated, Kindly update your profile';
 
@@ -10,8 +11,8 @@ export function showProfileReminder(): void {
     dialogStyle: 'OK',
     modalId: 'UPDATE_PIN',
     modalClass: 'update_pin vq-modal__max',
-    title: 'Update Profile',
-    message: String(vq.zav.isProfileUpdateMsg || incomplete),
+    title: ownText('Update Profile'),
+    message: String(vq.zav.isProfileUpdateMsg || ownText(incomplete)),
   };
   showDialog(config, () => vq.zav.redirectToPartner('NT_EDIT_PROFILE'));
 }

@@ -1,8 +1,10 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { publishOperations } from '../../common/publishOperations';
 import '../../common/screens/banner.css';
+import { ownText } from '../../common/values/ownText';
 import { takeResult } from '../payment/pageResult';
 import './signingResult.css';
 
@@ -19,9 +21,11 @@ export const isSigned = ({ status }: SigningResult): boolean =>
   String(status).toUpperCase() === 'SUCCESS';
 
 const usualText = (result: SigningResult): string =>
-  isSigned(result)
-    ? 'Contract e-signed and accepted successfully.'
-    : 'Contract e-Sign failed. Please try again later.';
+  ownText(
+    isSigned(result)
+      ? 'Contract e-signed and accepted successfully.'
+      : 'Contract e-Sign failed. Please try again later.',
+  );
 
 function forgetResult(): void {
   for (const storage of [localStorage, sessionStorage]) storage.removeItem(resultKey);
@@ -33,12 +37,13 @@ function showResult(result?: SigningResult): void {
   const kind = isSigned(result) ? 'success' : 'danger';
   const banner = $(`
     <div id="e-sign-response" class="e-sign-response alert alert-${kind} alert-dismissible flyover-bottom" role="alert">
-      <button type="button" class="close vq-icon-button flaticon-close" data-dismiss="alert" aria-label="Close">x</button>
+      <button type="button" class="close vq-icon-button flaticon-close" data-dismiss="alert">x</button>
       <span><b></b> </span>
     </div>`);
   banner.find('b').text(result.orderNo ?? '');
   banner.find('span').append(document.createTextNode(result.message || usualText(result)));
-  banner.find('button').on(
+  const close = banner.find('button').attr('aria-label', frameworkText('LBL_CLOSE', 'Close'));
+  close.on(
     'click',
     onFirstTap(() => {
       banner.remove();

@@ -10,6 +10,7 @@ import { widgets } from '#workspace/widgets/widgets';
 import { type LocalContent, localAnswer } from '../../common/localAnswers/localAnswer';
 import { leaveForOrder } from '../../common/orders/leaveForOrder';
 import { addressValue } from '../../common/screens/addressValue';
+import { ownText } from '../../common/values/ownText';
 import { orderDetails } from '../../orders/record/orderDetails';
 import type { OrderRecord } from '../../orders/record/orderRecord';
 import { askView } from '../../orders/requests/requests';
@@ -65,7 +66,7 @@ async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   const service = serviceOf(order as OrderRecord, itemId, consigneeId);
   if (!isComplete(service)) {
     $('<p class="no-data-alert zav-no-service">')
-      .text('No service is chosen.')
+      .text(ownText('No service is chosen.'))
       .insertAfter('#breadCrumb');
     return undefined;
   }

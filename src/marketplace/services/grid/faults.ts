@@ -1,8 +1,9 @@
+import { ownText } from '../../common/values/ownText';
 import { isCellOpen, readCell } from './cells';
 import './columnLabel';
 import { isNumberText } from './numberText';
 
-export const invalidNumber = 'Please enter valid numbers';
+export const invalidNumber = (): string => ownText('Please enter valid numbers');
 
 /** This hidden table only has the row that is copied when the user adds one. */
 const isInPattern = (cell: Element) => cell.closest('#add_consumable_row_template') !== null;
@@ -15,11 +16,11 @@ function faultOf(cell: Element, columnId: string): string {
   if (!isCellOpen(cell) || isInPattern(cell)) return '';
   const text = String(readCell(cell));
   if (cell.hasAttribute('required') && text.trim() === '') {
-    return `Please Enter ${getLogDiaryDispLbl({ target: cell }, columnId)}`;
+    return `${ownText('Please Enter')} ${getLogDiaryDispLbl({ target: cell }, columnId)}`;
   }
   const vtype = cell.getAttribute('vtype');
   const isInvalid = vtype && !isNumberText(vtype, text, cell.getAttribute('defaultValue'));
-  return isInvalid ? invalidNumber : '';
+  return isInvalid ? invalidNumber() : '';
 }
 
 /** Shows the fault of a cell's value beside the cell, and returns it. */

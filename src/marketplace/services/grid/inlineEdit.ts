@@ -97,7 +97,7 @@ export class EnableInlineEdit {
   /** Checks every open cell, so that the user sees all faults at once. */
   isFormValid(): boolean {
     const faults = this.cells.map(judgeCell).filter(Boolean);
-    const isEmptyCell = faults.some((fault) => fault !== invalidNumber);
+    const isEmptyCell = faults.some((fault) => fault !== invalidNumber());
     this.faultMessage = isEmptyCell ? 'Please fill all required fields' : (faults[0] ?? '');
     return faults.length === 0;
   }

@@ -1,5 +1,6 @@
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
+import { ownText } from '../../../common/values/ownText';
 import { orderDetails } from '../../record/orderDetails';
 import type { Id } from '../../record/orderRecord';
 import { dataStore } from '../../record/screenStore';
@@ -21,8 +22,8 @@ export function prepareForm({ extraParams = {} }: FormManager) {
     [rowsId]: { initialMultiplicity: items?.length ?? 1 },
     INVOICE_DATE: dateBounds(SELECTED_ORDER),
     DISPATCH_DATE: dateBounds(SELECTED_ORDER),
-    BILL_ADDR: { selectLbl: 'Select Billing Address' },
-    DISPATCH_MODE: { selectLbl: 'Mode of Dispatch' },
+    BILL_ADDR: { selectLbl: ownText('Select Billing Address') },
+    DISPATCH_MODE: { selectLbl: ownText('Mode of Dispatch') },
     labelProposition: { COL_2: [4, 8] },
   };
 }

@@ -1,6 +1,7 @@
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import type { FormManager } from '#forms/manager/formManager';
 import { showError } from '../../../common/screens/dialogBox';
+import { ownText } from '../../../common/values/ownText';
 import { zav } from '../../../common/zav';
 import { showPreview } from '../preview/showPreview';
 import { isIncluded, rowsId } from '../rules/itemRows';
@@ -16,7 +17,7 @@ function keepsLimits(form: FormManager): boolean {
     const fault = isIncluded(row) && limitFault(row);
     if (!fault) continue;
     markFault(form, index, fault);
-    texts.add(fault.text);
+    texts.add(ownText(fault.text));
   }
   if (texts.size === 0) return true;
   // The dialog gives the focus back to where it was.

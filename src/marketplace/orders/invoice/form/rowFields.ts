@@ -1,6 +1,7 @@
 import { bundleMarkup } from '#core/texts/bundleText';
 import type { FormManager } from '#forms/manager/formManager';
 import { setItemValue } from '#forms/manager/itemValues';
+import { ownText } from '../../../common/values/ownText';
 import { orderDetails } from '../../record/orderDetails';
 import type { Id } from '../../record/orderRecord';
 import { type ItemRow, itemRows, rowsId } from '../rules/itemRows';
@@ -19,7 +20,7 @@ export function showInRow(form: FormManager, index: number, values: ItemRow): vo
 
 export function markFault(form: FormManager, index: number, { itemId, key, text }: Fault): void {
   const message = key && bundleMarkup('fulfilment', key);
-  form.markInvalid(itemId, message || text, index, rowsId);
+  form.markInvalid(itemId, message || ownText(text), index, rowsId);
 }
 
 export const showInvoiceTotal = (form: FormManager): void =>

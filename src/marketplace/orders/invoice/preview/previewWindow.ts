@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { isBeingSent, mustStay, onLateAnswer } from '#core/server/sentParts';
+import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
 import '#kit/document/controls/tickedOptions';
@@ -10,6 +11,7 @@ import { contentMarkup } from '#kit/document/markup/cleanMarkup';
 import '#kit/document/removal';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
 import { guardTaps } from '../../../common/screens/tapGuard';
+import { ownText } from '../../../common/values/ownText';
 import { zav } from '../../../common/zav';
 import './previewWindow.css';
 
@@ -27,12 +29,13 @@ declare global {
 /** Books the form's invoice, and closes the preview once that is done. */
 export type Booking = (form: FormManager, close: () => void) => Promise<void>;
 
-const content = `
+/** Returns the empty window. Its texts are in the user's language. */
+const content = () => `
   <div id="wrapperInv">
     <div id="preview"></div>
     <div id="TC">
-      <label class="vq-option"><input type="checkbox" id="prevCheckbox"> I agree to the terms &amp; conditions.</label>
-      <p id="tcWarn" class="hid" role="alert">Please select the terms &amp; conditions.</p>
+      <label class="vq-option"><input type="checkbox" id="prevCheckbox"> ${htmlEncode(ownText('I agree to the terms & conditions.'))}</label>
+      <p id="tcWarn" class="hid" role="alert">${htmlEncode(ownText('Please select the terms & conditions.'))}</p>
     </div>
   </div>`;
 
@@ -81,7 +84,7 @@ class PreviewWindow {
   }
 
   private fill(elem: HTMLElement): void {
-    const wrapper = $(content.trim()).appendTo($(elem).empty());
+    const wrapper = $(content().trim()).appendTo($(elem).empty());
     this.terms = wrapper.children('#TC').on('change', () => this.warn(false));
     wrapper.children('#preview').html(contentMarkup(zav.invoicePrevHtml ?? ''));
   }

@@ -6,6 +6,7 @@ import { readListAnswer } from '#core/store/listAnswer';
 import { bundleMarkup } from '#core/texts/bundleText';
 import { listen } from '#kit/document/listen';
 import { setGlobal } from '../../../common/session/sessionValues';
+import { ownText } from '../../../common/values/ownText';
 import { showTrail } from '../../details/trail';
 import { orderDetails } from '../../record/orderDetails';
 import type { OrderRecord } from '../../record/orderRecord';
@@ -57,7 +58,7 @@ function showTerms(): void {
     dialogType: 'MESSAGE',
     dialogStyle: 'OK',
     modalId: 'myModallist',
-    title: 'Terms & Conditions',
+    title: ownText('Terms & Conditions'),
     message: bundleMarkup('fulfilment', 'TERMS_TEXT'),
   });
 }

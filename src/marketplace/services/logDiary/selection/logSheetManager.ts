@@ -2,6 +2,7 @@ import { publish } from '#core/registries/publish';
 import { clone } from '#core/values/copy';
 import type { ItemDefinition } from '#forms/contract/definition';
 import type { FormManager } from '#forms/manager/formManager';
+import { ownText } from '../../../common/values/ownText';
 import { DynamicFormController } from '../../formBuilder/controller';
 import {
   type LogSheetParameter,
@@ -50,7 +51,10 @@ export class LogSheetManager {
   }
 
   private addItems(items: ItemDefinition[]): void {
-    for (const item of items) this.controller.addItem(item.itemType ?? '', { ...item });
+    for (const item of items) {
+      const plainLbl = ownText(item.plainLbl ?? '');
+      this.controller.addItem(item.itemType ?? '', { ...item, plainLbl });
+    }
   }
 }
 
