@@ -57,6 +57,22 @@ it('a payout goes through its three windows, and is booked once though its answe
   await page.getByRole('dialog', { name: 'Booking' }).getByText('2500.00 INR to 1234').waitFor();
 });
 
+it('a fast double click on a button opens its window once', async () => {
+  const { page, atRest, choose } = await openWebPage('Forms');
+  await choose('Sending');
+  const button = page.getByRole('button', { name: 'Book a pickup' });
+  const windows = page.getByRole('dialog');
+  // From the second time on, the form is there at once.
+  for (let time = 0; time < 2; time++) {
+    await button.dblclick();
+    await windows.first().waitFor();
+    await atRest();
+    expect(await windows.count()).toBe(1);
+    await windows.getByRole('button', { name: 'Close', exact: true }).click();
+    await windows.waitFor({ state: 'detached' });
+  }
+});
+
 it('a seller changes an address in the wizard for the profile', async () => {
   const { page, input, press, acknowledge, errors } = await openWebPage('Marketplace forms');
   await input('Mobile number').waitFor();

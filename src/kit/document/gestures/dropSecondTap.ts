@@ -14,6 +14,10 @@ export function dropSecondTap(): void {
   hasPageChanged = true;
 }
 
+/** Returns whether the page has changed since the first of two hasty taps, so that the second one no longer counts. */
+export const isOvertaken = (tap: { detail?: number }): boolean =>
+  hasPageChanged && isSecondTap(tap);
+
 function follow(event: MouseEvent): void {
   if (!hasPageChanged) return;
   if (isSecondTap(event)) {

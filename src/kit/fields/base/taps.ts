@@ -1,4 +1,5 @@
 import { VFEC } from '#forms/formEvents';
+import { isOvertaken } from '../../document/gestures/dropSecondTap';
 import { ownFieldTaps } from '../../document/gestures/ownFieldTaps';
 import { everyTap } from '../../document/gestures/repeatedTap';
 import { listen } from '../../document/listen';
@@ -27,7 +28,12 @@ export function followTaps(field: Field, element: Element, delay = usualDelay): 
       const focused = document.activeElement as HTMLElement | null;
       if (focused?.matches('input, textarea, [contenteditable]')) focused.blur();
       if (delay === 0) raise();
-      else setTimeout(raise, delay);
+      else {
+        setTimeout(() => {
+          // The first of two hasty taps may have opened a window by now.
+          if (!isOvertaken(event)) raise();
+        }, delay);
+      }
     }),
   );
 }
