@@ -3,23 +3,29 @@ import { diariesOf } from '#server/features/services/state';
 import { cleaning, february } from '#server/features/services/testMarket';
 import { openServices } from './serviceStage';
 
-/** Runs in the page. Returns the names of the fields that stay under the line with the total when they get the focus. */
+/** Runs in the page. Returns the names of the fields that stay under the head or the line with the total. */
 function coveredFields(): string[] {
   const total = document.querySelector('.vq-formlayout-SERVICE_TOTAL_AMOUNT_DUE') as HTMLElement;
+  const head = document.querySelector('#HEADER_DIV') as HTMLElement;
   const fields = document.querySelectorAll<HTMLInputElement>('#CONTENT_DIV :is(input, select)');
-  const isCovered = (field: HTMLInputElement) => {
-    scrollTo(0, 0);
+  const isCovered = (field: HTMLInputElement, top: number) => {
+    field.blur();
+    scrollTo(0, top);
     field.focus();
-    const [shown, line] = [field, total].map((one) => one.getBoundingClientRect());
-    return shown && line && shown.bottom > line.top && shown.top < line.bottom;
+    const [shown, line, bar] = [field, total, head].map((one) => one.getBoundingClientRect());
+    if (!shown || !line || !bar) return true;
+    return (shown.bottom > line.top && shown.top < line.bottom) || shown.top < bar.bottom;
   };
   return [...fields]
     .filter((field) => field.checkVisibility() && !field.disabled && !total.contains(field))
-    .filter(isCovered)
+    .filter((field) => {
+      const top = field.getBoundingClientRect().top + scrollY;
+      return isCovered(field, 0) || isCovered(field, top);
+    })
     .map(({ name }) => name);
 }
 
-it('the total of a service invoice covers no field with the focus, also above a keyboard', async () => {
+it('neither the total of a service invoice nor the head of the page covers the field with the focus, also above a keyboard', async () => {
   const stage = await openServices({ browser: { viewport: { width: 360, height: 480 } } });
   onTestFinished(stage.close);
   const { page, server, field, button, atRest } = stage;
