@@ -57,6 +57,11 @@ describe.each([
   ['a window', {}, 'formCont'],
   ['a widget', inWidget, 'portlet'],
 ])('in %s', (_, config, prefix) => {
+  test('a screen reader says what has opened', async () => {
+    await open(config);
+    expect(document.activeElement).toHaveAccessibleName(part(`${prefix}-title`)?.textContent);
+  });
+
   test('only the tools of the metadata show, and a tap runs one and leaves it without the focus', async () => {
     const { form: shown } = await open(config);
     const print = vi.spyOn(shown, 'exportForForms').mockReturnValue();

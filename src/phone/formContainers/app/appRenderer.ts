@@ -78,6 +78,9 @@ export class AppRenderer extends Component implements FormContainer {
     }
     const opener = document.activeElement as HTMLElement | null;
     widget.parent().append(element);
+    // A screen reader says the name of what gets the focus.
+    element.role = 'group';
+    element.ariaLabel = this.title;
     element.focus({ preventScroll: true });
     element.scrollIntoView({ block: 'nearest' });
     dropSecondTap();
