@@ -59,13 +59,15 @@ type CheckedForm = RefusedForm & Pick<FormManager, 'runFormHandler' | 'isUploadP
 
 export const isFormValid = (form: CheckedForm, given?: ValidationRecord | null): boolean => {
   const record = given ?? {};
+  const hasLedElsewhere = form.hasWrapperEnded ? undefined : form.wrapper.watchFocus?.();
   const isValid = validateWithHandlers(
     (event) => form.runFormHandler(event, record),
     record,
     () => !form.hasWrapperEnded && form.wrapper.doFormValidation(),
     () => form.isUploadPanelValid(),
   );
-  if (!isValid) showFirstFault(form);
+  // A handler may have chosen where the user goes on.
+  if (!isValid && !hasLedElsewhere?.()) showFirstFault(form);
   return isValid;
 };
 

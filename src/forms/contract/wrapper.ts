@@ -78,6 +78,8 @@ export interface FormWrapper {
   /** Returns false if the manager has to set each field itself. */
   setValues(values: FieldValue[], updatesModel: boolean): unknown;
   doFormValidation(): boolean;
+  /** The returned function says whether code has led the user to another field of the form since. */
+  watchFocus?(): () => boolean;
   /** Gives the focus to the first marked field, unless `doFormValidation` has done so. */
   showFirstFault?(): void;
   /** Draws a form that is added to the live one. Its `formConfig` defines the position. */

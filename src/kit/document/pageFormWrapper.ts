@@ -114,6 +114,15 @@ export abstract class PageFormWrapper extends Component implements contract.Form
     resetItems(this.config.fm, this.drawnItems());
   }
 
+  watchFocus(): () => boolean {
+    const { wrapperPanel } = this;
+    const { activeElement: before } = document;
+    return () => {
+      const { activeElement: focused } = document;
+      return focused !== before && wrapperPanel.contains(focused);
+    };
+  }
+
   /** The user can't send a form that lacks a part, and reads that in its notice. */
   showFirstFault(): void {
     const { lacksData, awaitsForm } = this.config.fm;

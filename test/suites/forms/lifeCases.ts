@@ -182,6 +182,11 @@ export function lifeCases(driver: FormDriver): void {
     expect(city).toHaveAccessibleDescription(/./);
     await driver.field(manager, 'CITY').enter('Pune');
     expect(city).not.toHaveAccessibleDescription(/./);
+
+    await driver.field(manager, 'CITY').enter('');
+    manager.registerHandler(VFEC.POST_VALIDATE, () => manager.focus('MAIL'));
+    expect(manager.isFormValid()).toBe(false);
+    expect(elementOf(manager).querySelector('[name="MAIL"]')).toHaveFocus();
   });
 
   test('a handler that checks the form after an entry takes the user away from no field', async () => {
