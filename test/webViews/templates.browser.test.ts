@@ -61,7 +61,7 @@ test('the pages of the tiles together show each record once', async () => {
     ['2', 'N-13'],
     ['3', 'N-25'],
   ] as const) {
-    await userEvent.click(page.getByRole('link', { name, exact: true }));
+    await userEvent.click(page.getByRole('link', { name: `Page ${name}`, exact: true }));
     await expect.poll(() => numbers()[0]).toBe(first);
     seen.push(...numbers());
   }

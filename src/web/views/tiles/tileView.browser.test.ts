@@ -30,7 +30,8 @@ const answer = (first: number, last: number, total = 25) => ({
   total,
 });
 
-const turnTo = (name: string) => userEvent.click(page.getByRole('link', { name, exact: true }));
+const turnTo = (number: string) =>
+  userEvent.click(page.getByRole('link', { name: `Page ${number}`, exact: true }));
 const pages = () => textsOf('.pagination-centered li');
 
 it('its pages show every record, also after one that did not come', async () => {
