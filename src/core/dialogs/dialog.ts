@@ -16,9 +16,9 @@ export class PlainDialog {
     const heading = plainText(title);
     this.element.ariaLabel = heading;
     this.addText('h2', heading);
-    if (isString(message)) {
-      describeDialog(this.element, this.addText('p', plainText(message)));
-    } else this.element.append(message);
+    const text = isString(message) ? this.addText('p', plainText(message)) : message;
+    this.element.append(text);
+    describeDialog(this.element, text);
     if (dialogStyle === 'YES_NO') {
       this.addButton(frameworkText('LBL_NO', 'No'), 'btn-default', noHandler);
       this.addButton(frameworkText('LBL_YES', 'Yes'), 'btn-primary', yesHandler);

@@ -1,3 +1,4 @@
+import { describeDialog } from '#core/dialogs/describeDialog';
 import type { Listener } from '#core/events/observable';
 import type { DialogConfig } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
@@ -88,6 +89,11 @@ export class Dialog extends BaseWindow {
       windowName: 'print',
       bounds: 'top=60,left=120,width=700',
     });
+  }
+
+  protected override writeContent(): void {
+    super.writeContent();
+    if (this.content) describeDialog(this.element, this.body);
   }
 
   protected override escape(): void {

@@ -113,11 +113,13 @@ export class DialogBox extends Observable {
   }
 
   private fill(element: JQuery): void {
+    const { dialogType, message, items = message }: DialogConfiguration = this;
     const titleId = id();
     const title = $('<h2 class="vq-modal__title">').attr('id', titleId);
     element.attr('aria-labelledby', titleId);
-    const [text] = element.find('[data-content-id] > .vq-modal__text');
-    if (element[0] && text) describeDialog(element[0], text);
+    const [content] = element.find('[data-content-id]');
+    const isMessage = isString(items) || dialogType !== 'WINDOW';
+    if (element[0] && content && isMessage) describeDialog(element[0], content);
     element.find('[data-item-id="vq-modal-header"]').append(title);
     element.find('[data-item-id="vq-modal-footer"]').append(this.getButtons().map(createButton));
     this.setTitle(this.title ?? '');

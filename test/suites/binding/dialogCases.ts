@@ -57,10 +57,17 @@ export function dialogCases(driver: BindingDriver): void {
   });
 
   it('a screen reader reads out the text of a dialog, and hostile text runs no script', async () => {
-    const { ask, dialogs, isHit } = await openWorkspace();
+    const { ask, dialogs, isHit, page } = await openWorkspace();
     await ask(`Reject ${hostileText}?`);
     await dialogs.getByText('Reject').waitFor();
     expect(await descriptionOf(dialogs)).toMatch(/^Reject /);
     expect(await isHit()).toBe(false);
+    await dialogs.getByText('No', { exact: true }).click();
+    await page.evaluate(`
+      const drawn = document.createElement('div');
+      drawn.innerHTML = '<p>It is late.</p><p>Go on?</p>';
+      ask(drawn);`);
+    await dialogs.getByText('Go on?').waitFor();
+    expect(await descriptionOf(dialogs)).toBe('It is late.Go on?');
   });
 }

@@ -185,7 +185,8 @@ export class Dialog implements DialogSettings {
       $('<div data-role="footer">').append(this.getButtons().map(createButton)),
     );
     const [content] = text;
-    if (content && isString(items)) describeDialog(this.element, content);
+    const isMessage = isString(items) || dialogType !== 'WINDOW';
+    if (content && isMessage) describeDialog(this.element, content);
     // A form that fills the page has its title among its own items.
     if (content && !title) nameByHeading(this.element, content);
   }

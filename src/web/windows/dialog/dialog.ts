@@ -57,6 +57,7 @@ export class Dialog implements DialogWindow {
       cls: `web-dialog web-dialog--${dialogType.toLowerCase()} ${cls} ${modalClass}`,
     };
     this.frame = new Frame(this.dialogConfig);
+    this.frame.describe();
   }
 
   /** The callback runs when the dialog is on the page. */

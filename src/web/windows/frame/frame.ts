@@ -144,13 +144,16 @@ export class Frame {
 
   setContent(content: WindowContent): void {
     const body = $(this.body).empty().toggleClass('is-text', isString(content));
+    this.element.removeAttribute('aria-describedby');
     if (isString(content)) {
       body.html(cleanMarkup(content));
-      describeDialog(this.element, this.body);
-    } else {
-      body.append(content as JQuery);
-      this.element.removeAttribute('aria-describedby');
-    }
+      this.describe();
+    } else body.append(content as JQuery);
+  }
+
+  /** Lets a screen reader read out the content as the frame opens. */
+  describe(): void {
+    describeDialog(this.element, this.body);
   }
 
   private applySize(box: HTMLElement): void {
