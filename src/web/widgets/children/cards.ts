@@ -1,8 +1,10 @@
 import { Component } from '#core/components/component';
+import { focusQuietly } from '#core/events/quietFocus';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import { nameByHeading } from '#kit/document/nameByHeading';
 import { ownElement } from '#kit/document/ownElement';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import '../app/widgetApp';
@@ -83,12 +85,24 @@ export class ChildrenAsCards extends Component {
   private setActiveCard(card: HTMLElement | undefined, repaint: unknown): void {
     if (!card) return;
     const cards = $(this.cards);
-    this.cardDeSelectionHandler(cards.filter(`.${shown}`), repaint);
+    const earlier = cards.filter(`.${shown}`);
+    const hasFocus = earlier.has(document.activeElement ?? '').length > 0;
+    this.cardDeSelectionHandler(earlier, repaint);
     cards.removeClass(shown).css('display', '');
     // What the user has typed stays, unless the caller asks for a new start.
     if (!isEmpty(repaint) && repaint !== false) this.clear(card);
     $(card).addClass(shown).css('display', 'block');
     this.cardSelectionHandler(card);
+    if (hasFocus) this.readFromStart(card);
+  }
+
+  /** The button that leads to a card goes with its own one, and whoever works by keys would be lost. */
+  private readFromStart(card: HTMLElement): void {
+    Object.assign(card, { role: 'group', tabIndex: -1 });
+    // A card that has been built anew has a new heading.
+    card.removeAttribute('aria-labelledby');
+    nameByHeading(card, card);
+    focusQuietly(card);
   }
 
   private clear(card: HTMLElement): void {

@@ -1,8 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { WebWidgetApp } from '../app/widgetApp';
 import {
@@ -95,6 +96,18 @@ it.each(['CARD', 'SWITCH'])(
     expect(textsOf('p')).toEqual(['A', 'B']);
   },
 );
+
+it('the next card gets the focus of the one before, and is read out by its heading', async () => {
+  const cards = open<ChildrenAsCards>('CARD');
+  cards.setActiveCardByIndex(1);
+  expect(document.activeElement).toBe(document.body);
+  expect(textsShown('p')).toEqual(['B']);
+  await userEvent.click(find('.resp-active input'));
+  cards.setActiveCardByIndex(2);
+  expect(document.activeElement).toBe(find('.resp-active'));
+  find('.resp-active').append(element('h2', {}, '3. Order'));
+  await expect.element(page.getByRole('group')).toHaveAccessibleName('3. Order');
+});
 
 it('any other container shows all its children at once, in columns if it has these', () => {
   open('TWO-COLUMN');
