@@ -77,10 +77,12 @@ export class ListRows {
     const missing = columns.length - row.cells.length;
     const last = [...row.cells].at(-1);
     if (this.template && last && missing > 0) last.colSpan += missing;
-    if (menu.length > 0 && !row.querySelector('[menu-id]')) row.append(menuCell(menu, position));
+    const label = htmlDecode(record[columns[0]?.id ?? '']);
+    if (menu.length > 0 && !row.querySelector('[menu-id]')) {
+      row.append(menuCell(menu, position, label));
+    }
     if (hasBoxes && !row.querySelector('[data-chk-single]')) {
-      const [first] = columns;
-      row.append(boxCell({ label: htmlDecode(record[first?.id ?? '']), position }));
+      row.append(boxCell({ label, position }));
     }
     dataTypes.applyFormatting($(row));
     return row;

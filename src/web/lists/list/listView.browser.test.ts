@@ -74,6 +74,7 @@ it('a second click on an entry of a menu counts only after a pause', async () =>
   const { find } = await show();
   const chosen = handle(VWEC.CONTEXT_CLICK);
   const entry = find('[menu-id="RATE"]');
+  expect(entry).toHaveAccessibleName('RATE, <i>1</i>');
   entry.click();
   entry.click();
   const click = { record: expect.objectContaining({ SECRET: 'x1' }), MENU_ID: 'RATE' };

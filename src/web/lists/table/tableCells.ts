@@ -42,18 +42,29 @@ export function valueCell(
   );
 }
 
-/** Makes the cell with the menu of a record. Each entry is a button of its own. */
-export const menuCell = (entries: MenuEntries, position: number): HTMLTableCellElement =>
+/**
+ * Makes the cell with the menu of a record. Each entry is a button of its own. Screen readers also read out the label,
+ * which says of which record it is.
+ */
+export const menuCell = (
+  entries: MenuEntries,
+  position: number,
+  label: string,
+): HTMLTableCellElement =>
   element(
     'td',
     { class: 'wux-type-menu', 'wux-type': 'menu', width: entries.length > 1 ? '30%' : '25%' },
-    ...entries.map(({ MENU_ID, TITLE }) =>
-      element(
-        'a',
-        { class: 'button blue btn-default', href: '#', 'menu-id': MENU_ID, record_curr: position },
-        plainText(TITLE),
-      ),
-    ),
+    ...entries.map(({ MENU_ID, TITLE }) => {
+      const title = plainText(TITLE);
+      const attributes = {
+        class: 'button blue btn-default',
+        href: '#',
+        'menu-id': MENU_ID,
+        record_curr: position,
+        'aria-label': [title, label].filter(Boolean).join(', '),
+      };
+      return element('a', attributes, title);
+    }),
   );
 
 interface BoxSettings {

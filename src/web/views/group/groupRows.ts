@@ -76,11 +76,11 @@ export class GroupRows {
     const { columns, hasBoxes, menu } = this.settings;
     const position = record.REC_CURR ?? 0;
     const cells = columns.map((column) => valueCell(column, record, position));
+    const label = cells[0]?.textContent ?? '';
     if (hasBoxes) {
-      const label = cells[0]?.textContent ?? '';
       row.append(boxCell({ label, position, isSelected: isTicked(record.CHECKED) }));
     }
     row.append(...cells);
-    if (menu.length > 0) row.append(menuCell(menu, position));
+    if (menu.length > 0) row.append(menuCell(menu, position, label));
   }
 }

@@ -43,6 +43,7 @@ it('shows ratings and targets by their signs, and tells of the record of each cl
   expect(find('.icon01-red > em').textContent).toBe('SU');
   expect(document.querySelectorAll('#td_1 > .sign[title="up"]')).toHaveLength(1);
   expect(find('.wux-type-menu').getAttribute('width')).toBe('30%');
+  expect(find('[menu-id="CALL"]')).toHaveAccessibleName('CALL, <i>A</i>');
   await userEvent.click(page.getByText('B', { exact: true }));
   await userEvent.dblClick(page.getByText('Pune'));
   await userEvent.dblClick(find('[menu-id="RATE"][record_curr="1"]'));

@@ -88,7 +88,9 @@ export class OutlookView extends RecordView {
   private createRow(record: StoreRecord, position: number): HTMLTableRowElement {
     const { columns, contextMenu } = this;
     const cells = columns.map((column) => outlookCell(column, record, position));
-    if (contextMenu.length > 0) cells.push(menuCell(contextMenu, position));
+    if (contextMenu.length > 0) {
+      cells.push(menuCell(contextMenu, position, cells[0]?.textContent ?? ''));
+    }
     return element('tr', { class: 'earn-up-text', record_curr: position }, ...cells);
   }
 
