@@ -17,11 +17,14 @@ export function startEntries(): void {
   enterEntry();
 }
 
-/** Adds an entry with this address, without an event. */
-export function addEntry(hash: string): void {
+/** Adds an entry with this address, without an event. A spare one only gives the back key something to close. */
+export function addEntry(hash: string, isSpare = false): void {
   shown += 1;
-  history.pushState({ entry: shown }, '', hash === location.hash ? undefined : hash || '#');
+  const state = { entry: shown, isSpare };
+  history.pushState(state, '', hash === location.hash ? undefined : hash || '#');
 }
+
+export const isSpareEntry = (): boolean => history.state?.isSpare === true;
 
 /** Changes the address of the entry on show, without an event. */
 export function replaceAddress(hash: string): void {

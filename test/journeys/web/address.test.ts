@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { operationFields } from '#kit/widgets/requests/operationFields';
 import { layout, slot, workspace } from '#server/builders/workspaces';
 import { parcelPages } from '../../webViews/parcelPages';
-import { type App, openApp } from '../app';
+import { type App, beforeHome, openApp } from '../app';
 import { desk } from '../marketStage';
 
 let app: App;
@@ -34,7 +34,10 @@ beforeEach(async () => {
       ],
       { WORKSPACE_DISPLAY_NM: 'Offers' },
     ),
-    workspace('WS2', [layout('L2', [other])], { WORKSPACE_DISPLAY_NM: '<i>Claims</i>' }),
+    workspace('WS2', [layout('L2', [other]), layout('L3', [right])], {
+      WORKSPACE_DISPLAY_NM: '<i>Claims</i>',
+      WORKSPACE_LAYOUT: 'TAB',
+    }),
   ];
   app = await openApp({ workspaces, widgets: [left, right, other], actions }, desk);
   ({ page } = app);
@@ -112,4 +115,18 @@ it('a link chooses what the widgets show, and books nothing', async () => {
     await app.atRest();
   }
   expect(bookings).toBe(0);
+});
+
+it('after a message and another layout on the first screen, the back key leaves the app', async () => {
+  const { server } = app;
+  await app.startAtHome({}, '#WORKSPACE_ID=WS2', 'web1');
+  await openWorkspace('WS2');
+  await page.evaluate("new vq.Dialog({ message: 'Saved' }).show()");
+  const message = page.getByRole('dialog');
+  await message.getByRole('button', { name: 'OK' }).click();
+  await message.waitFor({ state: 'detached' });
+  await page.locator('.vq-web-layouts button').last().click();
+  await app.atRest();
+  await page.goBack();
+  await page.waitForURL(server.url + beforeHome);
 });
