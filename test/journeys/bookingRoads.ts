@@ -6,6 +6,7 @@ import type { SampleServer } from '#server/sampleServer';
 import { openClient } from '#server/testClient';
 import { desk, type UserScreen } from './marketStage';
 import { photo } from './photo';
+import { pressInTurn } from './tapPause';
 
 /** A way through the app to where something is booked. */
 export interface Road {
@@ -108,10 +109,11 @@ export const roads: Record<string, Road> = {
     first: { ACCOUNT: '1234' },
     async fill(screen) {
       await screen.type({ AMOUNT: '2500' });
-      await screen.button('Pay').tap();
+      await pressInTurn(screen.button('Pay'), 'tap');
       await topWindow(screen).getByText('2,500.00').waitFor();
       await screen.atRest();
-      await screen.button('Confirm').tap();
+      // It stands where "Pay" stood.
+      await pressInTurn(screen.button('Confirm'), 'tap');
       await screen.type({ KEY_OTP: '123456' });
     },
     control: ({ button }) => button('Confirm').last(),
@@ -132,7 +134,7 @@ export const roads: Record<string, Road> = {
     address: '#WORKSPACE_ID=REQUESTS_WS',
     async approach({ page, button, atRest }) {
       await page.getByRole('tab', { name: 'Pending' }).tap();
-      await button('Review').first().tap();
+      await page.getByRole('button', { name: 'Review' }).first().tap();
       await button('Approve').waitFor();
       await atRest();
     },
@@ -244,7 +246,7 @@ export const roads: Record<string, Road> = {
     prepare: (server) =>
       take(server, 'office1', 'INIT_DOWNLOAD_EPBG / ZAV_FULFILMENT', { CONTRACT_NO: guaranteed }),
     async approach(screen) {
-      await screen.button('4').click();
+      await screen.button('Page 4').click();
       await openOrder(screen, guaranteed);
     },
     door: ({ button }) => button('Verify ePBG'),

@@ -25,6 +25,8 @@ afterEach(async () => {
 
 const widget = (id: string): Locator => stage.page.locator(`[data-widgetid="${id}"]`);
 const list = () => widget(listId);
+/** The marked row, and not the marked page. */
+const markedRow = () => list().locator('.ws-list-row[aria-current]');
 const row = (incidentId: string) => list().locator('.ws-list-row').filter({ hasText: incidentId });
 const details = () => widget('INCIDENT_APP');
 const named = (area: Pick<Locator, 'getByRole'>, name: string) =>
@@ -36,14 +38,14 @@ async function expectSelected(incidentId: string): Promise<void> {
   await expectTexts(details(), `Text of ${incidentId}`);
   await stage.atRest();
   await expectTexts(details(), `Text of ${incidentId}`);
-  const marked = await list().locator('[aria-current]').allInnerTexts();
+  const marked = await markedRow().allInnerTexts();
   expect(marked).toEqual([expect.stringMatching(new RegExp(`^\\s*${incidentId} `))]);
 }
 
 it('an administrator goes from incident to incident beside their list', async () => {
   await openDesk('admin2', '#WORKSPACE_ID=INCIDENT_WS');
   const { server, atRest, sent, loads } = stage;
-  await expectTexts(list().locator('[aria-current]'), /^501 /);
+  await expectTexts(markedRow(), /^501 /);
   await named(list(), 'Closed').click();
   await atRest();
   expect(loads(listId).at(-1)?.INCIDENT_STATUS).toBe('Closed');

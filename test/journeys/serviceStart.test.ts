@@ -14,8 +14,9 @@ beforeEach(async () => {
 afterEach(() => stage.close());
 
 const dialog = () => stage.page.getByRole('dialog');
-const inCard = (order: string, name: string) =>
-  stage.card(order).getByRole('button', { name, exact: true });
+/** The name of a button also tells the order. */
+const inCard = (order: string, text: string) =>
+  stage.card(order).getByRole('button', { name: `${text},` });
 
 async function answerOrder() {
   const { card, atRest, tapTwice, sent, acknowledge } = stage;
