@@ -17,6 +17,16 @@ const card = () => stage.card(contract);
 const accept = () => card().getByRole('button', { name: 'Accept' });
 const dialog = () => stage.page.getByRole('dialog');
 
+/** Returns the texts of the filled buttons in the open window, which are the only white ones. */
+const mainButtons = () =>
+  dialog()
+    .getByRole('button')
+    .evaluateAll((all) =>
+      all
+        .filter((one) => getComputedStyle(one).color === 'rgb(255, 255, 255)')
+        .map(({ textContent }) => textContent),
+    );
+
 async function payCharge() {
   const { page, atRest, tapTwice, sent, documents } = stage;
   await tapTwice(accept());
@@ -33,6 +43,7 @@ async function payCharge() {
   const taxes = sent({ PAYMENT_API: 'GET_TAX_PERCENTAGE' }).at(-1);
   expect(taxes).toMatchObject({ orderNo: contract, state: 'Maharashtra' });
   await expectTexts(dialog(), '27AAAAA0000A1Z5', '@ 0.5%', / 50.00 .*( 4.50 .*){2} 59.00/);
+  expect(await mainButtons()).toEqual(['Proceed to payment']);
 
   const loaded: string[] = [];
   page.on('load', () => loaded.push(page.url()));
@@ -60,6 +71,7 @@ async function confirmByCode() {
   await tapTwice(accept());
   const received = 'We have received the payment of Rs. 59.00';
   await expectTexts(dialog(), received, 'XXXXXX0001', 'aXha@example.org');
+  expect(await mainButtons()).toEqual(['Verify']);
   const code = dialog().getByLabel('Enter OTP');
   const verify = dialog().getByRole('button', { name: 'Verify' });
   await code.fill('  ');

@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import type { Match } from '#server/core/transport/matches';
 import { type OrderStage, openOrders } from './orderStage';
@@ -14,6 +15,9 @@ const footer = () => dialog().locator('[data-item-id^="dialogWindow"]');
 /** The name of a button also tells the order. */
 const inCard = (contract: string, text: string) =>
   stage.card(contract).getByRole('button', { name: `${text},` });
+
+const hasFocus = (field: Locator) =>
+  expect.poll(() => field.evaluate((one) => one === document.activeElement)).toBe(true);
 
 const count = (match: Match) => stage.sent(match).length;
 const untilCardSays = (contract: string, text: string) =>
@@ -52,6 +56,7 @@ it('codes confirm an acceptance and the answer to a cancellation, and a decline 
   await tapTwice(inCard('CN-2026-0001', 'Accept'));
   await tapTwice(footer());
   await acknowledge('Please enter OTP');
+  await hasFocus(page.getByLabel('Enter OTP'));
   expect(count({ LOG_API: 'VALIDATE_OTP' })).toBe(0);
   await tapTwice(inDialog('Resend OTP'));
   await acknowledge('Code sent.');
@@ -77,6 +82,7 @@ it('codes confirm an acceptance and the answer to a cancellation, and a decline 
   await dialog().getByRole('textbox').fill('abc');
   await tapTwice(footer());
   await acknowledge('Please Provide valid  reason');
+  await hasFocus(dialog().getByRole('textbox'));
   expect(count({ INPUT_ACTION: 'DECLINE_ORDER' })).toBe(0);
   await dialog().getByRole('textbox').fill('  no van  ');
   await tapTwice(footer());

@@ -63,7 +63,10 @@ function offerAcceptance(step: OpenedStep): void {
   };
   dialog.onTap('[data-btn-id]', (control) => run(control));
   dialog.onTap(dialog.footer, async (control) => footer.step && run(control, footer.step));
-  dialog.setFooter(footer.label, footer.step !== undefined && footer.step !== 'proceedToPayment');
+  const isForPayment = footer.step === 'proceedToPayment';
+  dialog.setFooter(footer.label, footer.step !== undefined && !isForPayment);
+  // In any other state, the main button is the one beside the code or below the text about the guarantee.
+  dialog.footer.toggleClass('portal_neg_btn', !isForPayment);
   dialog.footer.filter('[data-item-id="dialogWindowproceed_to_e-Sign"]').attr('mode', 'accept');
 }
 

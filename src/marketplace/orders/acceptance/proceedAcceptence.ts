@@ -9,7 +9,7 @@ import { verifyCode } from '../oneTimeCode/codeEntry';
 import { rememberPayment, whenBack } from '../payment/comingBack';
 import { payCharge } from '../payment/payCharge';
 import { showToastOnHybrid } from '../payment/showToastOnHybrid';
-import { reasonIn } from '../rejection/rejectedReason';
+import { ownReasonIn, reasonIn } from '../rejection/rejectedReason';
 import { isSigningOn, proceedToeSign } from '../signing/proceedToeSign';
 import { loadOrder } from './loadOrder';
 import { processOrder } from './processOrder';
@@ -58,9 +58,14 @@ async function book(step: OrderStep, action: 'ACCEPT_ORDER' | 'DECLINE_ORDER', r
 }
 
 async function decline(step: OrderStep): Promise<void> {
-  const reason = step.acceptDialog && reasonIn(step.acceptDialog.frame);
-  if (reason) await book(step, 'DECLINE_ORDER', reason);
-  else showDialogBox('USERDEFINED', 'Warning', 'Please Provide valid  reason');
+  const window = step.acceptDialog?.frame;
+  const reason = window && reasonIn(window);
+  if (reason) {
+    await book(step, 'DECLINE_ORDER', reason);
+    return;
+  }
+  const enterAgain = () => void (window && ownReasonIn(window).trigger('focus'));
+  showDialogBox('USERDEFINED', 'Warning', 'Please Provide valid  reason', enterAgain);
 }
 
 /** Runs the step for the control that was tapped in the window for accepting or declining an order. */

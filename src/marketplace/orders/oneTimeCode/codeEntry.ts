@@ -31,6 +31,11 @@ const expiredCode = '150002';
 /** The controls store the reference of the latest code. */
 const referencesIn = (dialog?: OrderDialog) => dialog?.frame?.find('[otp_reference]');
 
+const codeFieldIn = (dialog?: OrderDialog) => dialog?.frame?.find('.userOTP');
+
+/** After a message about a wrong code, the user enters it again. */
+const enterAgain = (dialog?: OrderDialog) => () => void codeFieldIn(dialog)?.trigger('focus');
+
 const latestReference = (dialog: OrderDialog): string =>
   referencesIn(dialog)?.attr('otp_reference') ?? '';
 
@@ -54,7 +59,10 @@ async function validate(step: OrderStep, reference: string, code: string): Promi
   if (isViewSuccess(result)) await book(step);
   else if (String(result.qev_response_code) === expiredCode) {
     showError(expired, () => closeDialog(step));
-  } else showFailure(result, 'Error while validating OTP');
+  } else {
+    const dialog = step.otpDialog ?? step.acceptDialog;
+    showError(result.message || 'Error while validating OTP', enterAgain(dialog));
+  }
 }
 
 async function resend(step: OrderStep, reference: string): Promise<void> {
@@ -79,9 +87,9 @@ const { proceedOTPVerification, resendOTP } = publishOperations({
 
 /** Checks the code that the user has entered, and books what it confirms. */
 export async function verifyCode(step: OrderStep, dialog: OrderDialog): Promise<void> {
-  const code = String(dialog.frame.find('.userOTP').val() ?? '');
+  const code = String(codeFieldIn(dialog)?.val() ?? '');
   if (!code.trim()) {
-    showError('Please enter OTP');
+    showError('Please enter OTP', enterAgain(dialog));
     return;
   }
   step.userAction = purposeOf(step).validate;
@@ -94,7 +102,7 @@ export function listenToCode(step: OrderStep, dialog: OrderDialog): void {
     step.userAction = purposeOf(step).generate;
     await resendOTP(step, latestReference(dialog));
   });
-  dialog.frame.find('.userOTP').on('keydown', ({ key }) => {
+  codeFieldIn(dialog)?.on('keydown', ({ key }) => {
     if (key === 'Enter') dialog.run(() => verifyCode(step, dialog));
   });
 }
