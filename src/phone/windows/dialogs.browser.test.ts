@@ -120,3 +120,10 @@ it('the escape key closes a window, unless the user can enter something there', 
     expect([name, windows().length]).toEqual([name, left]);
   }
 });
+
+it('the escape key presses the only button of a message that has to be answered', async () => {
+  const okHandler = vi.fn();
+  new Dialog({ message: 'Sent', closeInd: false, okHandler }).show();
+  await userEvent.keyboard('{Escape}');
+  expect(okHandler).toHaveBeenCalledOnce();
+});

@@ -161,7 +161,7 @@ export class ModalWindow extends Component {
     const [element] = this.getElement();
     if (!element) return;
     if (!this.closeButton[0]?.checkVisibility()) {
-      pressOnlyButton(element.querySelector('[data-item-id="vq-modal-footer"]'));
+      this.pressOnlyButton();
       return;
     }
     const close = () => this.leave();
@@ -175,6 +175,10 @@ export class ModalWindow extends Component {
       import('./leaveWindow'),
       ({ leaveWindow }) => leaveWindow(element, close, keepsEntries),
     );
+  }
+
+  private pressOnlyButton(): void {
+    pressOnlyButton(this.getElement()[0]?.querySelector('[data-item-id="vq-modal-footer"]'));
   }
 
   updateHeight(modalId: string): void {
@@ -209,7 +213,7 @@ export class ModalWindow extends Component {
     const { enableEscapekey, keepsEntries }: WindowConfiguration = this;
     openWindow(this.getElement()[0] as HTMLElement, {
       isModal: this.modalDialog,
-      onEscape: enableEscapekey ? () => this.leave() : undefined,
+      onEscape: () => (enableEscapekey ? this.leave() : this.pressOnlyButton()),
       onBackKey: () => this.takeBackKey(),
       keepsEntries,
     });
