@@ -2,6 +2,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isString } from '#core/values/kinds';
+import { KeptFocus } from '#kit/document/keptFocus';
 import { showFromTop } from '#kit/document/showFromTop';
 import type { ListSettings } from '#kit/lists/listSettings';
 import { listSettings } from '#kit/lists/listSettings';
@@ -14,7 +15,6 @@ import { WidgetView } from '../../views/widgetView';
 import type { Portlet } from '../../widgets/portlet';
 import { withSavedViews } from '../../widgets/savedViews';
 import { coverList } from './coverList';
-import { KeptFocus } from './keptFocus';
 
 /**
  * The base class of the phone's two lists. The frame's tools and business code call its members.
@@ -39,9 +39,13 @@ export abstract class ExportableList extends WidgetView implements ListContract 
 
   override initialize(): void {
     super.initialize();
-    this.keptFocus = new KeptFocus(this.elem, (rowIndex) => {
-      const { UNIQUE_COLUMN: column } = this.model?.additionalData ?? {};
-      return isString(column) ? this.recordOf(rowIndex)?.[column] : undefined;
+    this.keptFocus = new KeptFocus(this.elem, {
+      selector: '[data-grid-records], .ws-list-row',
+      recordIn: ({ dataset: { rowIndex, rowindex, gridRowindex } }) => {
+        const { UNIQUE_COLUMN: column } = this.model?.additionalData ?? {};
+        const index = rowIndex ?? rowindex ?? gridRowindex ?? '';
+        return isString(column) ? this.recordOf(index)?.[column] : undefined;
+      },
     });
   }
 

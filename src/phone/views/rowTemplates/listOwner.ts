@@ -1,10 +1,10 @@
 import type { StoreRecord } from '#core/store/storeRecord';
+import type { KeptFocus } from '#kit/document/keptFocus';
 import type { FirstDrawing } from '#kit/views/viewAnnouncements';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { Template } from '#workspace/templates/engine';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
-import type { KeptFocus } from '../../lists/shared/keptFocus';
 
 export interface ListView {
   md: WidgetMetadata;

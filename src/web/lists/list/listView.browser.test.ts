@@ -1,7 +1,9 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
 import { formsLostWith } from '#forms/submission/standingForms';
+import { element } from '#kit/document/element';
+import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
@@ -85,6 +87,24 @@ it('a second click on an entry of a menu counts only after a pause', async () =>
       return chosen.mock.calls.length;
     })
     .toBe(2);
+});
+
+it('a list that is drawn again gives the focus back to the same record, also when a window closes', async () => {
+  await answerData({ records }, { records: records.toReversed() }, { records });
+  offerMenu('RATE');
+  const { list, find, cells } = await show();
+  const showsFirst = (no: string) => expect.poll(() => cells()[0]?.[0]).toBe(no);
+  find('[record_curr="1"][menu-id]').focus();
+  list.reloadData();
+  await showsFirst('2');
+  expect(document.activeElement).toHaveAccessibleName('RATE, 2');
+  const message = document.body.appendChild(element('div', { class: 'modal' }));
+  onTestFinished(() => message.remove());
+  openWindow(message);
+  list.reloadData();
+  await showsFirst('<i>1</i>');
+  closeWindow(message);
+  expect(document.activeElement).toHaveAccessibleName('RATE, 2');
 });
 
 it('a lookup hands over the record of a row, by click or by key', async () => {

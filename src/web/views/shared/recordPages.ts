@@ -3,6 +3,7 @@ import { listPaths, listValueIn, totalOf, uniqueColumnPath } from '#core/store/l
 import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
+import { KeptFocus } from '#kit/document/keptFocus';
 import { noticeIn } from '#kit/document/noticeIn';
 import { lacksRecords, positive } from '#kit/lists/paging';
 import { drawChanges } from '#kit/lists/shownChanges';
@@ -50,6 +51,12 @@ export class RecordPages {
   constructor(view: WebView, { request, pageSize, place, show, fail }: RecordsConfig) {
     const showNotice = noticeIn(() => place ?? (view.getCmp() as Element));
     const failedLoad = new FailedLoad(view, showNotice, () => this.reload());
+    const draw = (records: StoreRecord[], additionalData?: Fields) => {
+      const focus = new KeptFocus(view.elem, { selector: 'tr[record_curr]' });
+      focus.note();
+      show(records, additionalData);
+      focus.giveBack();
+    };
     this.store = new PageStore({
       params: request,
       reader: { ...listPaths, idProperty: uniqueColumnPath },
@@ -62,10 +69,10 @@ export class RecordPages {
           this.shownRequest = this.newestRequest;
           // The store counts on, which would make a plain reload ask for the next page.
           this.store.params.start = this.shownRequest.start;
-          show(records, additionalData);
+          draw(records, additionalData);
         },
         postupdate: drawChanges(
-          view.whileAlive(() => show(this.store.records, this.store.additionalData)),
+          view.whileAlive(() => draw(this.store.records, this.store.additionalData)),
         ),
         loadfailed: () => {
           this.takeBack();

@@ -1,6 +1,6 @@
-import { windowOpenedFrom } from '#kit/responsive/windows';
+import { windowOpenedFrom } from '../responsive/windows';
+import { nameByHeading } from './nameByHeading';
 
-const rowsOf = '[data-grid-records], .ws-list-row';
 const controls = 'a, button, select, input, textarea, [tabindex]';
 /** The phone's keyboard would come back with these, and cover the rows. */
 const typed = 'textarea, input:not([type="checkbox"], [type="radio"])';
@@ -32,6 +32,21 @@ function controlNamed(root: Element, name: string): HTMLElement | undefined {
   return another ? undefined : found;
 }
 
+/** A row of a table is read out with its cells. Any other one needs a name. */
+function letFocusReach(row: HTMLElement): void {
+  row.tabIndex = -1;
+  if (row.matches('tr, [role]')) return;
+  row.role = 'group';
+  nameByHeading(row, row);
+}
+
+interface Rows {
+  /** Selects them in the list. */
+  selector: string;
+  /** Returns the value that tells the record of a row from others, if there is one. */
+  recordIn?(row: HTMLElement): unknown;
+}
+
 /**
  * The element with the focus goes when its list is drawn again. This gives the focus to the same control of the same
  * record, or at least to the row in its place.
@@ -41,8 +56,7 @@ export class KeptFocus {
 
   constructor(
     private readonly list: HTMLElement,
-    /** Returns the value that tells a record from others, if the server names its column. */
-    private readonly keyAt: (rowIndex: string) => unknown,
+    private readonly rowsOf: Rows,
   ) {}
 
   /** Call this before a load, and before other records replace those on the screen. */
@@ -54,7 +68,7 @@ export class KeptFocus {
     if (!focused || focused === document.body) return;
     this.place = undefined;
     if (focused === list || !list.contains(focused)) return;
-    const row = focused.closest<HTMLElement>(rowsOf);
+    const row = focused.closest<HTMLElement>(this.rowsOf.selector);
     const index = row ? this.rows().indexOf(row) : 0;
     this.place = { name: nameOf(focused), record: row && this.recordIn(row), index, opened };
   }
@@ -77,15 +91,15 @@ export class KeptFocus {
     const control = (same && controlNamed(same, name)) ?? controlNamed(this.list, name);
     if (control) return control;
     const row = same ?? rows[Math.min(index, rows.length - 1)];
-    if (row && !row.hasAttribute('tabindex')) row.tabIndex = -1;
+    if (row && !row.hasAttribute('tabindex')) letFocusReach(row);
     return row;
   }
 
   private rows(): HTMLElement[] {
-    return [...this.list.querySelectorAll<HTMLElement>(rowsOf)].filter(isShown);
+    return [...this.list.querySelectorAll<HTMLElement>(this.rowsOf.selector)].filter(isShown);
   }
 
-  private recordIn({ dataset }: HTMLElement): unknown {
-    return this.keyAt(dataset.rowIndex ?? dataset.rowindex ?? dataset.gridRowindex ?? '');
+  private recordIn(row: HTMLElement): unknown {
+    return this.rowsOf.recordIn?.(row);
   }
 }
