@@ -30,7 +30,11 @@ function jumbledTexts(): string[] {
 }
 
 it.each([
-  ['seller1', phoneDriver, ['UPDATE_PROFILE_VQTPL_WS', 'OT_EBG_WS', 'LISTS_WS', 'DYV']],
+  [
+    'seller1',
+    phoneDriver,
+    ['UPDATE_PROFILE_VQTPL_WS', 'OT_EBG_WS', 'LISTS_WS', 'DYV', 'SERVICE_SAMPLES_WS'],
+  ],
   ['desk1', desktopDriver, ['FORMS_WS', 'LEDGER_WS']],
   ['touch1', touchDriver, ['LISTS_WS', 'WIDGETS_WS', 'WINDOWS_WS']],
   ['web1', webDriver, ['CATALOGUE_WS']],
