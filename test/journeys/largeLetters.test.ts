@@ -82,3 +82,41 @@ it('the stages and buttons of an order keep apart, however large the letters are
     expect(await app.page.evaluate(crossingTexts), `${standard} px`).toEqual([]);
   }
 });
+
+/** Runs in the page, and returns the words that go on in a second line. */
+function brokenWords(): string[] {
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const range = document.createRange();
+  const broken: string[] = [];
+  while (texts.nextNode()) {
+    const text = texts.currentNode as Text;
+    if (!text.parentElement?.checkVisibility() || text.parentElement.closest('.sr-only, svg'))
+      continue;
+    for (const { 0: word, index } of text.data.matchAll(/[\p{L}\d]+/gu)) {
+      range.setStart(text, index);
+      range.setEnd(text, index + word.length);
+      const { height } = range.getBoundingClientRect();
+      const { fontSize } = getComputedStyle(text.parentElement);
+      if (height > 2 * Number.parseFloat(fontSize)) broken.push(word);
+    }
+  }
+  return broken;
+}
+
+it.each([
+  ['seller1', phoneDriver, ['ORDERS_WS', 'CLAIMS_WS', 'REQUESTS_WS', 'TILES_WS', 'DYV']],
+  ['touch1', touchDriver, ['', 'PAYMENT', 'MARKET_FORMS_WS']],
+  ['web1', webDriver, ['CATALOGUE_WS']],
+])('with letters of twice the size, %s reads whole words', async (userName, driver, workspaces) => {
+  const app = await openApp({}, driver === webDriver ? driver.device : {});
+  onTestFinished(app.close);
+  await app.startAtHome({}, '', userName);
+  await app.page.locator('h1').first().waitFor();
+  const browser = await app.context.newCDPSession(app.page);
+  await browser.send('Page.setFontSizes', { fontSizes: { standard: 32 } });
+  for (const workspaceId of workspaces) {
+    if (workspaceId) await driver.goTo(app.page, workspaceId);
+    await app.atRest();
+    expect(await app.page.evaluate(brokenWords), workspaceId).toEqual([]);
+  }
+});
