@@ -1,11 +1,10 @@
 import { expect, it, onTestFinished } from 'vitest';
-import { choice, form, item, mandatory } from '#server/builders/forms';
-import { formWidget } from '#server/builders/widgets';
-import { layout, workspace } from '#server/builders/workspaces';
+import { choice, item, mandatory } from '#server/builders/forms';
 import { phoneDriver } from '../suites/phone/driver';
 import { touchDriver } from '../suites/touch/driver';
 import { webDriver } from '../suites/web/driver';
 import { openApp } from './app';
+import { formScreen } from './formScreen';
 
 /** Runs in the page, and returns the texts whose lines are lower than their letters. */
 function overlappingTexts(): string[] {
@@ -27,22 +26,13 @@ it.each([
 ])(
   'with letters of twice the size in the browser, %s reads every line of a form',
   async (userName, driver) => {
-    const content = form('TERMS', [
+    const options = formScreen([
       mandatory('PRICE', 'AMOUNT'),
       item('BUYER', 'TEXT', { editableInd: 'N', value: 'Public Works' }),
       item('SITE', 'HYPERLINK'),
       choice('PAID', 'CHECKBOX_GROUP', { Y: 'Paid', N: 'Open' }),
     ]);
-    const shown = formWidget('W1', content);
-    const app = await openApp(
-      {
-        forms: [content],
-        widgets: [shown],
-        workspaces: [workspace('WS1', [layout('L1', [shown])])],
-        modules: { WSPACE_WS1: '' },
-      },
-      driver.device,
-    );
+    const app = await openApp(options, driver.device);
     onTestFinished(app.close);
     await app.startAtHome({}, '#WORKSPACE_ID=WS1', userName);
     const label = app.page.locator('label', { hasText: 'PRICE' });

@@ -1,25 +1,14 @@
 import { expect, it, onTestFinished } from 'vitest';
-import { form, type Item, item } from '#server/builders/forms';
-import { formWidget } from '#server/builders/widgets';
-import { layout, workspace } from '#server/builders/workspaces';
+import { type Item, item } from '#server/builders/forms';
 import { appFolders } from '../../vite.config';
 import { openApp } from './app';
 import { builtFiles } from './builtFiles';
+import { formScreen } from './formScreen';
 
 const { sourcesOf } = builtFiles(appFolders);
 
 async function openForm(items: Item[], userName?: string) {
-  const content = form('TERMS', items);
-  const shown = formWidget('W1', content);
-  const app = await openApp(
-    {
-      forms: [content],
-      widgets: [shown],
-      workspaces: [workspace('WS1', [layout('L1', [shown])])],
-      modules: { WSPACE_WS1: '' },
-    },
-    { hasTouch: true, isMobile: true },
-  );
+  const app = await openApp(formScreen(items), { hasTouch: true, isMobile: true });
   onTestFinished(app.close);
   const asked: string[] = [];
   app.page.on('request', (request) => asked.push(new URL(request.url()).pathname.slice(1)));

@@ -1,12 +1,11 @@
 import { expect, it, onTestFinished } from 'vitest';
-import { form, mandatory } from '#server/builders/forms';
-import { formWidget } from '#server/builders/widgets';
-import { layout, workspace } from '#server/builders/workspaces';
+import { mandatory } from '#server/builders/forms';
 import { desktopDriver } from '../suites/desktop/driver';
 import { phoneDriver } from '../suites/phone/driver';
 import { touchDriver } from '../suites/touch/driver';
 import { webDriver } from '../suites/web/driver';
 import { openApp } from './app';
+import { formScreen } from './formScreen';
 
 /** Runs in the page, and returns each text or amount whose characters don't stand in the order in which it is read. */
 function jumbledTexts(): string[] {
@@ -85,16 +84,11 @@ it.each([
   ['touch1', touchDriver],
   ['web1', webDriver],
 ])('%s reads the star of a mandatory field after its label in Hebrew', async (userName, driver) => {
-  const content = form('TERMS', [mandatory('PRICE', 'AMOUNT')]);
-  const shown = formWidget('W1', content);
   const app = await openApp(
     {
       settings: { setLangDirectionRTL: true, setPrimaryLang: 'he_IL' },
       texts: { fulfilment: { PRICE: 'מחיר', LBL_PRICE: 'מחיר' } },
-      forms: [content],
-      widgets: [shown],
-      workspaces: [workspace('WS1', [layout('L1', [shown])])],
-      modules: { WSPACE_WS1: '' },
+      ...formScreen([mandatory('PRICE', 'AMOUNT')]),
     },
     driver.device,
   );
