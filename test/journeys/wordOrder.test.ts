@@ -6,6 +6,7 @@ import { touchDriver } from '../suites/touch/driver';
 import { webDriver } from '../suites/web/driver';
 import { openApp } from './app';
 import { formScreen } from './formScreen';
+import { openWebPage } from './web/stage';
 
 /** Runs in the page, and returns each text or amount whose characters don't stand in the order in which it is read. */
 function jumbledTexts(): string[] {
@@ -65,6 +66,15 @@ it.each([
     }
   },
 );
+
+it('a name that turns the order of letters around leaves the price beside it as it is', async () => {
+  const editAnswer = (text: string) => text.replaceAll('Office chair', 'Office chair\u202e');
+  const { page, press } = await openWebPage('Catalogue', { editAnswer });
+  await page.getByRole('checkbox', { name: 'Compare' }).first().check();
+  await press('Compare');
+  await page.getByRole('dialog').getByText('₹ 2,500.00').waitFor();
+  expect(await page.evaluate(jumbledTexts)).toEqual([]);
+});
 
 /** Runs in the page, and returns the pieces of a line of text as they stand from right to left. */
 function piecesFromRight(line: Element): string[] {

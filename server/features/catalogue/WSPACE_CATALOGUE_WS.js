@@ -43,10 +43,20 @@ VWEH.registerHandler('OFFER_TILES_APP', VWEC.AFTER_TEMPLATE_LOAD, function ({ el
   }
 });
 
+/** Suppliers write these names, and one with letters from right to left must not turn the price around. */
+function lineFor({ TITLE, SUPPLIER, PRICE_TEXT }) {
+  const [title, supplier, price] = [TITLE, SUPPLIER, PRICE_TEXT].map((text) => {
+    const part = document.createElement('bdi');
+    part.textContent = vq.htmlDecode(text);
+    return part;
+  });
+  const line = document.createElement('span');
+  line.append(title, ' by ', supplier, ': ', price);
+  return line;
+}
+
 VWEH.registerHandler('OFFER_TILES_APP', VWEC.BBAR_BUTTON_CLICK, () => {
   const offers = [...compared.values()].sort((one, other) => one.PRICE - other.PRICE);
-  const lines = offers.map(
-    ({ TITLE, SUPPLIER, PRICE_TEXT }) => `${TITLE} by ${SUPPLIER}: ${PRICE_TEXT}`,
-  );
+  const lines = offers.map(lineFor);
   tell('Compare offers', ...(lines.length ? lines : ['Tick the offers that you want to compare.']));
 });

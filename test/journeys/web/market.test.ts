@@ -215,16 +215,23 @@ it('a price that is changed right after the start is not left without a question
   await question.waitFor({ state: 'detached' });
 });
 
-it('however long the name of a supplier is, the enquiry keeps its width', async () => {
-  const name = 'Weavers of the hills '.repeat(20);
-  const editAnswer = (text: string) => text.replaceAll('Himal Woollens', name);
-  const { page, atRest } = await openWebPage('Suppliers', { editAnswer });
+it('however long the name of a supplier is, the page keeps its width', async () => {
+  const [name, word] = ['Weavers of the hills '.repeat(20), 'W'.repeat(200)];
+  const editAnswer = (text: string) =>
+    text.replaceAll('Himal Woollens', name).replaceAll('Sample Traders', word);
+  const { page, openTab, atRest } = await openWebPage('Suppliers', { editAnswer });
+  const expectWidth = async () => {
+    await atRest();
+    const widths = await page
+      .locator('html')
+      .evaluate(({ scrollWidth, clientWidth }) => [scrollWidth, clientWidth]);
+    expect(widths[0]).toBe(widths[1]);
+  };
   await page.locator('option', { hasText: name }).waitFor({ state: 'attached' });
-  await atRest();
-  const { scrollWidth, clientWidth } = await page
-    .locator('html')
-    .evaluate(({ scrollWidth, clientWidth }) => ({ scrollWidth, clientWidth }));
-  expect(scrollWidth).toBe(clientWidth);
+  await expectWidth();
+  await openTab('Catalogue');
+  await page.locator('dd', { hasText: word }).waitFor();
+  await expectWidth();
 });
 
 it.each([
