@@ -20,7 +20,7 @@ test('a user reads the orders in the chosen language, and what it lacks in Engli
 
   const texts = await (await get('/fulfilment/MetadataServlet?module=JSRBL')).text();
   expect(texts).toContain('"ACCEPT_TEMP":"स्वीकार करें"');
-  expect(texts).toContain('"EMAIL_MESSAGE":"The export"');
+  expect(texts).toContain('"LBL_PAYMENTS_DUE_APP":"Payments due"');
   const accepted = await send('ACCEPT_ORDER / ZAV_FULFILMENT', { orderNo: 'CN-2026-0001' });
   expect(accepted.message).toBe('ऑर्डर CN-2026-0001 स्वीकार हो गया।');
   expect(await captionOfFirst()).toBe('ऑर्डर स्वीकृत');

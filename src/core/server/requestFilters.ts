@@ -4,6 +4,7 @@ import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
 import { needs } from '../needs';
 import { options } from '../options';
 import { vq } from '../root';
+import { frameworkText } from '../texts/frameworkText';
 import { encode } from '../values/encoding';
 import { isBoolean, isEmpty } from '../values/kinds';
 import { type Filter, Filters } from './filterChain';
@@ -67,7 +68,9 @@ const requestFilters = {
     after({ resp }) {
       const errors = (resp as ValidatedAnswer | null)?.response?.VALIDATION_ERROR;
       if (!options.ajax.enableGlobalValidationHandler || isEmpty(errors)) return;
-      showErrorDialog('Validation error', ['Server validation failed!', errors].flat().join('\n'));
+      const message = frameworkText('MSG_SERVER_VALIDATION', 'Server validation failed!');
+      const title = frameworkText('LBL_SERVER_VALIDATION', 'Validation error');
+      showErrorDialog(title, [message, errors].flat().join('\n'));
     },
   }),
 };

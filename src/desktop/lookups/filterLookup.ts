@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isArray } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { registerType } from '../toolkit/base/component';
@@ -37,7 +38,7 @@ export class FilterLookup extends LookupField {
       ...super.derive(settings),
       ...{ widgetId, columnVal, extraParams },
       ...{ filterColId: columnVal, additionalFiltersParams: extraParams },
-      emptyText: 'Select Filter Text...',
+      emptyText: frameworkText('LBL_SELECT_FILTER_TEXT', 'Select Filter Text...'),
     };
   }
 

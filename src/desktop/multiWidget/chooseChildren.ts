@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import type { ChildWidget, WidgetRecord } from '#workspace/widgets/widgetRecords';
 
 interface ChosenChildren {
@@ -25,8 +26,16 @@ const standIn = (WIDGET_ID: string, WIDGET_DISPLAY_NM: string): ChosenChildren =
 export function chooseChildren(record: WidgetRecord): ChosenChildren {
   const layout = record.MULTI_WIDGET_MD?.LAYOUT ?? '';
   const children = record.CHILD_WIDGETS || [];
-  if (!children.length) return standIn('NO_CHILD_WIDGET', 'No Child Widget Configured');
-  if (!hasEntitledChild(record)) return standIn('NOT_ENTITLED_WIDGET', 'Not Entitled Widget');
+  if (!children.length)
+    return standIn(
+      'NO_CHILD_WIDGET',
+      frameworkText('NO_CHILD_WIDGETS', 'No Child Widget Configured'),
+    );
+  if (!hasEntitledChild(record))
+    return standIn(
+      'NOT_ENTITLED_WIDGET',
+      frameworkText('NOT_ENTITLED_WIDGETS', 'Not Entitled Widget'),
+    );
   const childWidgets = listsOnlyEntitled(layout) ? children.filter(isEntitled) : children;
   return { layout, childWidgets };
 }

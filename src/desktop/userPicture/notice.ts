@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { MessageWindow } from '../controls/notices/messageWindow';
 import { animate } from '../toolkit/effects/animate';
 
@@ -8,7 +9,10 @@ export interface Notice {
 }
 
 /** Shows a short message at the top of the page, which closes by itself. */
-export function showNotice({ title = 'Message', msg = '' }: Notice): MessageWindow {
+export function showNotice({
+  title = frameworkText('LBL_MESSAGE', 'Message'),
+  msg = '',
+}: Notice): MessageWindow {
   const notice = new MessageWindow({
     title,
     html: msg,

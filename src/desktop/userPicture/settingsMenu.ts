@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
 import { byId } from '../toolkit/base/componentTable';
 import { animate } from '../toolkit/effects/animate';
 import { Menu } from '../toolkit/menu/menu';
@@ -23,9 +24,11 @@ export function openSettingsMenu(picture: UserPicture, { detail, pageX: left }: 
     maxHeight: 500,
     once: true,
     items: [
-      entry('Change Picture', 'pic', () => picture.editUploadPicture()),
-      entry('Settings', 'settings', () => vq.showPreferences()),
-      entry('Logout', 'logout', () => vq.logoutUser?.()),
+      entry(frameworkText('LBL_CHANGE_PICTURE', 'Change Picture'), 'pic', () =>
+        picture.editUploadPicture(),
+      ),
+      entry(frameworkText('LBL_PREF', 'Settings'), 'settings', () => vq.showPreferences()),
+      entry(frameworkText('LBL_LOGOUT', 'Logout'), 'logout', () => vq.logoutUser?.()),
     ],
   });
   const { element } = picture.owner ?? picture;

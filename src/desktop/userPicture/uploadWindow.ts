@@ -16,7 +16,11 @@ import { Window } from '../toolkit/windows/window';
 import type { UserPicture } from './userPicture';
 
 const fieldName = 'newPicedit';
-const refusal = 'Invalid file extension only jpg|gif|png|bmp image supported';
+const refusal = () =>
+  frameworkText(
+    'FILE_NOT_SUPPORTED',
+    'Invalid file extension only jpg|gif|png|bmp image supported',
+  );
 
 const extraFields = ({ kind }: UserPicture): Record<string, string> => ({
   ...kind.fields,
@@ -29,9 +33,9 @@ const extraFields = ({ kind }: UserPicture): Record<string, string> => ({
 function acceptedFile(field: FileField): File | undefined {
   const { file } = field;
   if (file && isPictureName(file.name)) return file;
-  field.markInvalid(file ? refusal : 'Please upload image file');
+  field.markInvalid(file ? refusal() : frameworkText('ERR_NO_PICTURE', 'Please upload image file'));
   field.focus();
-  if (file) showErrorDialog('Error', refusal);
+  if (file) showErrorDialog(frameworkText('LBL_ERROR', 'Error'), refusal());
   return undefined;
 }
 
@@ -42,10 +46,16 @@ function takeAnswer(picture: UserPicture, text: string, window?: Window): void {
   // Some servers only send the stored data.
   const isStored = answer?.success ?? isObject(answer?.data);
   if (String(isStored) !== 'true') {
-    showErrorDialog('Error', markupOf(response || frameworkText('SYSERROR')));
+    showErrorDialog(
+      frameworkText('LBL_ERROR', 'Error'),
+      markupOf(response || frameworkText('SYSERROR')),
+    );
     return;
   }
-  picture.showInfoWindow({ title: 'Update', msg: response || 'Picture Upated Succesfully' });
+  picture.showInfoWindow({
+    title: frameworkText('LBL_UPDATE', 'Update'),
+    msg: response || frameworkText('LBL_PICTURE_UPDATED_SUCCESFULLY', 'Picture Upated Succesfully'),
+  });
   picture.reload();
   window?.close();
 }
@@ -71,25 +81,33 @@ export function openUploadWindow(picture: UserPicture): void {
   const field = new FileField({
     id: fieldName,
     name: fieldName,
-    fieldLabel: 'JPG | GIF only',
+    fieldLabel: frameworkText('LBL_PICTURE_TYPES', 'JPG | GIF only'),
     messagePlace: 'side',
   });
-  const set = new FieldSet({ title: 'Upload Picture', labelAlign: 'top', items: [field] });
+  const set = new FieldSet({
+    title: frameworkText('LBL_UPLOAD_IMAGE', 'Upload Picture'),
+    labelAlign: 'top',
+    items: [field],
+  });
   const form = new FormPanel({ items: [set] });
   const window = new Window({
     id: 'editFormPictureWnd',
-    title: 'Change Picture',
+    title: frameworkText('LBL_CHANGE_PICTURE', 'Change Picture'),
     width: 300,
     modal: true,
     items: [form],
     buttonAlign: 'center',
     buttons: [
       {
-        text: 'Upload Picture',
+        text: frameworkText('LBL_UPLOAD_IMAGE', 'Upload Picture'),
         cls: 'portal_pos_btn',
         handler: (button: Button) => upload(picture, field, button),
       },
-      { text: 'Cancel', cls: 'portal_neg_btn', handler: () => window.close() },
+      {
+        text: frameworkText('LBL_CANCEL', 'Cancel'),
+        cls: 'portal_neg_btn',
+        handler: () => window.close(),
+      },
     ],
     listeners: {
       close() {

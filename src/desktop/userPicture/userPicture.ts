@@ -21,7 +21,7 @@ export interface PictureKind {
   hasMenu: boolean;
   frameClass: string;
   imageClass: string;
-  label: string;
+  label(): string;
   tipClass?: string;
   /** Further fields of the upload. */
   fields: Record<string, string>;
@@ -53,7 +53,7 @@ export class UserPicture extends Component {
     Object.assign(button, { type: 'button', id: 'uesrFrameEdit', className: kind.frameClass });
     Object.assign(image, { id: 'picedit', className: kind.imageClass, alt: '', src });
     if (!kind.hasMenu) Object.assign(image, { width, height });
-    nameButton(button, kind.label);
+    nameButton(button, kind.label());
     if (kind.tipClass) button.dataset.tipClass = kind.tipClass;
     button.append(image);
     if (kind.hasMenu) this.announceMenu();

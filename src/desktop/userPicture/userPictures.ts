@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { registerType } from '../toolkit/base/component';
 import { type PictureKind, UserPicture, type UserPictureSettings } from './userPicture';
 
@@ -14,7 +15,7 @@ const wuxUserImage = createClass({
   hasMenu: false,
   frameClass: 'user-frame',
   imageClass: 'user-image',
-  label: 'Change Profile Picture',
+  label: () => frameworkText('LBL_CHANGE_PROF_PIC', 'Change Profile Picture'),
   fields: { _asywnmb: '' },
 });
 
@@ -23,7 +24,7 @@ const wuxUserImageMenuLayout = createClass({
   hasMenu: true,
   frameClass: 'user-frame-menu',
   imageClass: 'user-image-menu',
-  label: 'Change Settings',
+  label: () => frameworkText('LBL_CHANGE_SETTINGS', 'Change Settings'),
   tipClass: 'change_settings_cls',
   fields: {},
 });

@@ -3,11 +3,10 @@ import { getCCYSelectorData } from '#workspace/utilities/currencies';
 import { Store } from '../toolkit/data/store';
 import { DropDown } from '../toolkit/fields/dropDown';
 
-const noCurrency = 'No Currency Available';
-
 /** Makes the selector for the currency of a view. It stands in a title bar and is hidden at first. */
 export function createCurrencySelector(choose: (currency: string) => void): DropDown {
   const currencies = getCCYSelectorData();
+  const noCurrency = frameworkText('LBL_NO_CURRENCY', 'No Currency Available');
   const store = new Store({
     fields: ['rateCurrkey', 'rateCurrValue'],
     data: currencies.length ? currencies : [[noCurrency, noCurrency]],

@@ -1,4 +1,5 @@
 import { page } from '#core/server/page';
+import { frameworkText } from '#core/texts/frameworkText';
 import { container } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { logToFile } from '../logFile/logFile';
@@ -85,7 +86,14 @@ export function confirmLogoutonBack(): void {
   const stay = () => {
     if (question === asked) question = undefined;
   };
-  showAlert('Do you want to Logout ?', 'Confirm Logout', 'Logout', logout, 'Cancel', stay);
+  showAlert(
+    frameworkText('MSG_CONFIRM_LOGOUT', 'Do you want to Logout ?'),
+    frameworkText('LBL_CONFIRM_LOGOUT', 'Confirm Logout'),
+    frameworkText('LBL_LOGOUT', 'Logout'),
+    logout,
+    frameworkText('LBL_CANCEL', 'Cancel'),
+    stay,
+  );
 }
 
 /** A step back to a state without a hash leaves the app. */

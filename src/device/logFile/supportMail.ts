@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { answerOf } from '../container/answerOf';
 import { container } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
@@ -46,7 +47,7 @@ export function sendLogs(
   };
   const start = (canSend: boolean) => {
     if (canSend) getAppInfoAsString(send);
-    else showAlert('Please configure Mail in your Mobile');
+    else showAlert(frameworkText('ERR_NO_MAIL_APP', 'Please configure Mail in your Mobile'));
   };
   answerOf<boolean>((ok) => (container.mail ? container.mail.canSend(ok) : ok(false))).then(
     start,

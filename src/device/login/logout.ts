@@ -37,7 +37,7 @@ export async function logoutSuccess(): Promise<void> {
   const { status, text } = await post(`${getQevUrl()}logout?${query}`);
   VQLOADMASKMANAGER.hideLoadMask(wait);
   if (status === 200) validateLogoutResponse(text);
-  else showAlert('Logout Error');
+  else showAlert(frameworkText('ERR_LOGOUT', 'Logout Error'));
 }
 
 export function validateLogoutResponse(answer: string): void {
@@ -45,7 +45,7 @@ export function validateLogoutResponse(answer: string): void {
   // Any other answer, such as a page, says nothing about the session.
   if (text.includes('STATUS')) forgetSession();
   if (isConfirmed(text)) page.openAfterSession('index.html');
-  else showAlert('Logout Error');
+  else showAlert(frameworkText('ERR_LOGOUT', 'Logout Error'));
 }
 
 /** Deletes what a user would leave on the phone after logging out. */

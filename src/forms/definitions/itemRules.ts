@@ -1,4 +1,6 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
+import { format } from '#core/values/format';
 import { isString } from '#core/values/kinds';
 import { preferences } from '#metadata/preferences/preferences';
 import type { FormMode, ItemDefinition, Mode } from '../contract/definition';
@@ -58,9 +60,17 @@ export function formatHintOf(item: ItemDefinition): string {
   if (text) return text;
   if (itemType === 'AMOUNT') return '';
   if (itemType === 'DATE')
-    return `Fill the date in format ${preferences.getDateFormat().toUpperCase()}`;
+    return format(
+      frameworkText('MSG_DATE_FORMAT', 'Fill the date in format {0}'),
+      preferences.getDateFormat().toUpperCase(),
+    );
   const [min, max] = [Number(item.minLength), Number(item.maxLength)];
-  const shortest = min ? `minimum of ${min} characters required` : '';
-  const longest = max && max !== unlimitedLength ? `maximum of ${max} characters allowed` : '';
+  const shortest = min
+    ? format(frameworkText('MSG_MIN_LENGTH', 'minimum of {0} characters required'), min)
+    : '';
+  const longest =
+    max && max !== unlimitedLength
+      ? format(frameworkText('MSG_MAX_LENGTH', 'maximum of {0} characters allowed'), max)
+      : '';
   return (vType ?? '') + shortest + longest;
 }

@@ -1,5 +1,6 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
 import { VABR } from '#core/registries/handlerRegistries';
+import { frameworkText } from '#core/texts/frameworkText';
 import { askToCancel, leaveForm } from '../containers/cancelQuestion';
 import { containerConstants } from '../containers/containerConstants';
 import { uploadFirst } from '../containers/heldButtons';
@@ -23,7 +24,8 @@ const runHook = (actionId: string, tap: Tap): unknown =>
 
 function maySend(actionId: string, tap: Tap): boolean {
   if (runHook(actionId, tap) && tap.formObj.isFormValid()) return true;
-  showErrorDialog('Error', 'Please enter all mandatory fields.');
+  const message = frameworkText('ERR_MANDATORY_FIELDS', 'Please enter all mandatory fields.');
+  showErrorDialog(frameworkText('LBL_ERROR', 'Error'), message);
   return false;
 }
 
@@ -70,7 +72,8 @@ function saveDraft(tap: Tap): void {
 
 function approve(tap: Tap): void {
   const data = tap.formObj.getModelData();
-  askForRemark({ title: 'Approval comments', hiddenItem: 'REQ_REJECT_REASON' }, tap.formObj, () => {
+  const title = frameworkText('LBL_APPROVAL_COMMENTS', 'Approval comments');
+  askForRemark({ title, hiddenItem: 'REQ_REJECT_REASON' }, tap.formObj, () => {
     const verdict = { ...referenceOf(data), APPROVAL_COMMENT: data.REQ_APPROV_COMMENT };
     if (maySend(actionIds.approve, tap)) sendAction('APPROVE', verdict, tap);
   });
@@ -78,7 +81,8 @@ function approve(tap: Tap): void {
 
 function reject(tap: Tap): void {
   const data = tap.formObj.getModelData();
-  const remark = { title: 'Reject reason', hiddenItem: 'REQ_APPROV_COMMENT', isChecked: true };
+  const title = frameworkText('LBL_REJECT_REASON', 'Reject reason');
+  const remark = { title, hiddenItem: 'REQ_APPROV_COMMENT', isChecked: true };
   askForRemark(remark, tap.formObj, () => {
     const verdict = { ...referenceOf(data), REJECT_REASON: data.REQ_REJECT_REASON };
     if (maySend(actionIds.reject, tap)) sendAction('REJECT', verdict, tap);

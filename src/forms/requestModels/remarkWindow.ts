@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
 import { FormManager } from '../manager/formManager';
 import { standOnScreen } from '../submission/standingForms';
 
@@ -33,7 +34,7 @@ export function askForRemark(remark: Remark, request: FormManager, onSubmit: () 
     dialogType: 'WINDOW',
     title,
     items: form.getFormView(),
-    bbar: [{ text: 'Submit', title, handler: submit }],
+    bbar: [{ text: frameworkText('LBL_SUBMIT', 'Submit'), title, handler: submit }],
     cancelHandler: close,
   });
   dialog.show();

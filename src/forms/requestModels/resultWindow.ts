@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import '#core/paths/templatePaths';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -14,7 +15,9 @@ export function modelerWindow(templateId: string, answer: Result, templatePath: 
     const dialog = new vq.lib.dialogBoxConfig({
       dialogType: 'MESSAGE',
       dialogStyle: 'OK',
-      title: String(answer.status || answer.STATUS || 'Message').toUpperCase(),
+      title: String(
+        answer.status || answer.STATUS || frameworkText('LBL_MESSAGE', 'Message'),
+      ).toUpperCase(),
       message,
       bundleKey: VRB.getFWBundleKey(),
       bbar: [{ text: 'ok', handler: () => dialog.close() }],

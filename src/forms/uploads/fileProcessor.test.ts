@@ -52,11 +52,11 @@ test('a failed file waits on with its record, until it is sent or chosen again',
   const [, a, b] = files.items;
   if (!a || !b) throw new Error('The files are missing.');
   files.settle(b, readUploadAnswer(storedAs('b.pdf', 'AT-2'), [fileOf('b.pdf')]));
-  files.settle(a, unsentOutcome([fileOf('a.pdf')], uploadFailureMessage));
+  files.settle(a, unsentOutcome([fileOf('a.pdf')], uploadFailureMessage()));
   const failed = { state: 'failed', filename: 'a.pdf', enryptedFileName: '' };
   const stored = { state: 'done', filename: 'b.pdf', enryptedFileName: 'AT-2', filesize: 5 };
   expect(files.records).toMatchObject([old, stored, failed]);
-  expect([files.getUploadQueue(), a.error]).toEqual([[a], uploadFailureMessage]);
+  expect([files.getUploadQueue(), a.error]).toEqual([[a], uploadFailureMessage()]);
 
   files.addFile(fileOf('a.pdf'));
   expect(files.existingFileNames).toEqual(['old.pdf', 'b.pdf', 'a.pdf']);
@@ -69,7 +69,8 @@ test('photos that share one name stay apart, and a new one replaces one that has
   const files = new FileProcessor(uploadOptions({ uploadCount: 2 }));
   const photo = fileOf('image.jpg');
   for (const file of [photo, photo]) files.addFile(file);
-  for (const item of files.items) files.settle(item, unsentOutcome([photo], uploadFailureMessage));
+  for (const item of files.items)
+    files.settle(item, unsentOutcome([photo], uploadFailureMessage()));
   const statesAfterNext = () => {
     expect(files.addFile(photo)).toBeUndefined();
     return files.items.map(({ state }) => state);
@@ -85,7 +86,7 @@ test.each([
   ['TOO_LARGE', 'The limit is 5 MB'],
   ['File type not supported', 'File type not supported'],
   ['Out of space', 'Out of space'],
-  [undefined, uploadFailureMessage],
+  [undefined, uploadFailureMessage()],
 ])('the user reads for the error %j: %s', (error, text) => {
   VRB.addBundle(VRB.getFWBundleKey(), { TOO_LARGE: 'The limit is' });
   const files = new FileProcessor(uploadOptions({}));

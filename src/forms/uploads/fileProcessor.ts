@@ -63,7 +63,7 @@ function errorText({ message, error, size }: UnsentFile<unknown>): string {
   if (!isString(error) || error === '') return message;
   const text = VRB.getFWBundleValue(error);
   if (text) return [text, size].filter(Boolean).join(' ');
-  return message === uploadFailureMessage ? error : message;
+  return message === uploadFailureMessage() ? error : message;
 }
 
 /**

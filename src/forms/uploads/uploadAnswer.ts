@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { isArray, isObject } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { sizeLimitMessage } from './uploadLimits';
@@ -62,12 +63,16 @@ export interface UploadOutcome<File> {
   unsent: UnsentFile<File>[];
 }
 
-export const uploadFailureMessage = 'Exception occured while uploading the file';
-export const wrongTypeMessage = 'File type not supported';
+/** The server's word for a file whose type it does not take. */
+const wrongType = 'File type not supported';
+
+export const uploadFailureMessage = (): string =>
+  frameworkText('ERR_FILE_UPLOAD', 'Exception occured while uploading the file');
+export const wrongTypeMessage = (): string => frameworkText('ERR_FILE_NOT_SUPPORTED', wrongType);
 
 function messageOf(error: unknown, reason?: string): string {
   if (error === 'FileSizeExceeds') return sizeLimitMessage();
-  return error === wrongTypeMessage ? wrongTypeMessage : htmlDecode(reason) || uploadFailureMessage;
+  return error === wrongType ? wrongTypeMessage() : htmlDecode(reason) || uploadFailureMessage();
 }
 
 const isStored = ({ success, error }: FileEntry) => !error && String(success) === 'true';

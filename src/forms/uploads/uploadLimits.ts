@@ -1,3 +1,5 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
 import { preferences } from '#metadata/preferences/preferences';
 
 const megabyte = 1024 * 1024;
@@ -22,4 +24,7 @@ export const exceedsSizeLimit = (files: readonly { size: number }[]): boolean =>
   totalSize(files) > maximumFileSize();
 
 export const sizeLimitMessage = (): string =>
-  `File size shouldnot exceeded by more than ${preferences.getMaximumFileSize()}MB`;
+  format(
+    frameworkText('ERR_FILES_TOO_LARGE', 'File size shouldnot exceeded by more than {0}MB'),
+    preferences.getMaximumFileSize(),
+  );

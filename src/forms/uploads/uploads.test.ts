@@ -47,12 +47,12 @@ describe('an answer', () => {
     [answerOf(stored(b), { ...stored(a), success: true }), [a, b], []],
     [answerOf(stored(b), refused), [b], [refused.error]],
     [answerOf(stored({ name: 'a_1.pdf' }), { error: 'FileSizeExceeds' }), [a], [tooLarge]],
-    [answerOf(stored(b)), [b], [uploadFailureMessage]],
-    [answerOf({ success: 'false' }, { ...stored(b), error: 'x' }), [], [uploadFailureMessage]],
+    [answerOf(stored(b)), [b], [uploadFailureMessage()]],
+    [answerOf({ success: 'false' }, { ...stored(b), error: 'x' }), [], [uploadFailureMessage()]],
     [{ response: { error: 'FileSizeExceeds' } }, [], [tooLarge]],
     [{ response: { message: 'The order is closed.' } }, [], ['The order is closed.']],
-    [{ success: false }, [], [uploadFailureMessage]],
-    [undefined, [], [uploadFailureMessage]],
+    [{ success: false }, [], [uploadFailureMessage()]],
+    [undefined, [], [uploadFailureMessage()]],
   ])('%j has stored %j', (answer, files, messages) => {
     const outcome = readUploadAnswer(answer, [a, b]);
     expect(outcome.stored.map(({ file }) => file)).toEqual(files);

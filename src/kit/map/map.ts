@@ -10,6 +10,7 @@ import {
   tileLayer,
 } from 'leaflet';
 import { isSecondTap } from '#core/events/secondTap';
+import { frameworkText } from '#core/texts/frameworkText';
 import { everyTap } from '../document/gestures/repeatedTap';
 import 'leaflet/dist/leaflet.css';
 import type { MapKind, MapTiles } from '#metadata/preferences/systemSettings';
@@ -32,7 +33,7 @@ const pin = divIcon({
 /** The address comes from a record, so it is inserted as text. */
 export function describe(address: string): HTMLElement {
   const description = document.createElement('div');
-  description.textContent = `Address: ${address}`;
+  description.textContent = `${frameworkText('LBL_ADDRESS', 'Address')}: ${address}`;
   return description;
 }
 

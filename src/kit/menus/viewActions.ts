@@ -1,4 +1,5 @@
 import { bundleMarkup } from '#core/texts/bundleText';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode, markupOf } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -80,8 +81,9 @@ export class ViewActions {
    * are added later.
    */
   getContextBtnMenu(iconClass = 'flaticon-bullet_list1'): string {
+    const name = htmlEncode(frameworkText('LBL_RECORD_ACTIONS', 'Right Click Action'));
     const button = `<button type="button" class="btn ${iconClass}" data-icn-action="context"`;
-    return `<div class="btn-group" data-context-paging="true">${button} aria-haspopup="menu" aria-label="Right Click Action"></button></div>`;
+    return `<div class="btn-group" data-context-paging="true">${button} aria-haspopup="menu" aria-label="${name}"></button></div>`;
   }
 
   private entryOf(node: RecordMenuNode): ContextMenuEntry {

@@ -1,5 +1,6 @@
 import type { Fields } from '#core/store/storeRecord';
 import { bundleText } from '#core/texts/bundleText';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import type { PrintedTable } from './printedTable';
 import { doAmountFormat, doDateFormat, doTranslatedValueFormat, textOrNone } from './printedValues';
@@ -44,7 +45,7 @@ export interface PrintedGroup {
 /** Returns one table for each group. The model does not change, so it can be printed again. */
 export function groupTables(model: GroupPrintModel): PrintedGroup[] {
   const { columnHeaders, collapseData, primarilyGroupedBy, amountColumnIndices = [] } = model;
-  const groupCaption = bundleText('common', 'PRINT_GROUP') || 'Group';
+  const groupCaption = bundleText('common', 'PRINT_GROUP') || frameworkText('LBL_GROUP', 'Group');
   const columns = columnHeaders.map((title, index) => ({
     title: title === 'group' ? '' : title,
     isAtEnd: amountColumnIndices.includes(index),

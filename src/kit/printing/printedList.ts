@@ -1,7 +1,9 @@
 import type { ListContent } from '#core/store/listAnswer';
 import type { Fields } from '#core/store/storeRecord';
 import { bundleText } from '#core/texts/bundleText';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
+import { format } from '#core/values/format';
 import { htmlDecode } from '#core/values/texts';
 import type { ColumnState } from '#workspace/contract/listView';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -108,8 +110,13 @@ export function printedList(
   return {
     title: printedTitle(view, view.viewId),
     information: [
-      `Report generated on : ${doDateFormat(LAST_UPDATED_DT_TM)}`,
-      ...(isProperties ? [] : [`Total Number of records : ${total}`]),
+      format(
+        frameworkText('MSG_REPORT_TIME', 'Report generated on : {0}'),
+        doDateFormat(LAST_UPDATED_DT_TM),
+      ),
+      ...(isProperties
+        ? []
+        : [format(frameworkText('MSG_REPORT_TOTAL', 'Total Number of records : {0}'), total)]),
     ],
     table: isProperties
       ? propertyTable(viewMd, listColumns(md), records)

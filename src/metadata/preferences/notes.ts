@@ -1,5 +1,6 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { ajax } from '#core/server/ajax';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { isString } from '#core/values/kinds';
@@ -41,7 +42,7 @@ function showFailure({ responseText }: XMLHttpRequest): void {
   showDialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
-    title: 'Error',
+    title: frameworkText('LBL_ERROR', 'Error'),
     message: messageOf(responseText) || VRB.getFWBundleValue('SYSERROR'),
   });
 }

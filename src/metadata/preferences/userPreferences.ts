@@ -3,6 +3,7 @@ import { showErrorWin } from '#core/dialogs/errorWindow';
 import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
 import { ajax } from '#core/server/ajax';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { encode } from '#core/values/encoding';
 import { isEmpty, isFunction } from '#core/values/kinds';
@@ -163,7 +164,7 @@ export const userPrefModule = {
     }
     const change = ({ HEADER_VALUE: _, ...held }: TypedPreferences) => {
       if (!isTemporary && String(held[type]) === String(value)) {
-        showErrorWin('User is currently logged in the same role.');
+        showErrorWin(frameworkText('ERR_SAME_ROLE', 'User is currently logged in the same role.'));
         return;
       }
       const send =

@@ -1,7 +1,6 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
@@ -32,8 +31,6 @@ export class AppView extends TouchView {
   declare workspaceID?: string;
   declare favAppMD?: AppContainer;
   declare groupViewObject: DocumentLayer;
-  /** The window's template takes its texts from this bundle. */
-  declare frameworkBundle: string;
   /** The apps that the open window offers. */
   declare winApps: AppRecord[];
   declare private window?: JQuery;
@@ -42,7 +39,6 @@ export class AppView extends TouchView {
     this.widgetID = this.widgetId;
     this.workspaceID = this.workspaceId;
     this.favAppMD = this.container;
-    this.frameworkBundle = VRB.getFWBundleKey();
     this.own(() => this.window?.remove());
     this.render();
   }

@@ -1,6 +1,9 @@
+import { frameworkText } from '#core/texts/frameworkText';
+
 const period = 1000;
 const patience = 10_000;
-const question = 'Still Do u want to continue to get  previous state?';
+const question = () =>
+  frameworkText('MSG_GO_ON_WAITING', 'Still Do u want to continue to get  previous state?');
 
 /** Checks a condition once a second until it holds. Meanwhile it asks the user to be patient. */
 export class Wait {
@@ -33,6 +36,6 @@ export class Wait {
   private hasPatience(): boolean {
     if (this.waited <= patience) return true;
     this.waited = 0;
-    return confirm(question);
+    return confirm(question());
   }
 }

@@ -61,7 +61,13 @@ function createMessage(): HTMLElement {
   return element(
     'div',
     {},
-    element('div', {}, `${frameworkText('LBL_TIMEOUT_CLOSE')} `, stopWatch, ' Second(s)'),
+    element(
+      'div',
+      {},
+      `${frameworkText('LBL_TIMEOUT_CLOSE')} `,
+      stopWatch,
+      ` ${frameworkText('LBL_SECONDS', 'Second(s)')}`,
+    ),
     element('div', {}, frameworkText('LBL_IDLE_SESSION_TIMEOUT')),
   );
 }

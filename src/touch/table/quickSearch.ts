@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
 import type { ResponsiveTable } from './responsiveTable';
@@ -13,9 +14,9 @@ export function addQuickSearch(
   /** The prefix of the view's ids. */
   parentId: string,
 ): HTMLElement {
-  const label = 'Search';
+  const label = frameworkText('LBL_SEARCH', 'Search');
   const choice = element('select', { id: `COLUMNS_${parentId}`, 'aria-label': label });
-  choice.add(new Option('-- ALL --', allColumns));
+  choice.add(new Option(frameworkText('LBL_ALL_COLUMNS', '-- ALL --'), allColumns));
   for (const [index, { title, isHidden }] of table.columns.entries()) {
     if (!isHidden) choice.add(new Option(title, String(index)));
   }

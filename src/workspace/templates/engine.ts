@@ -1,7 +1,10 @@
 import type { RuntimeOptions } from 'handlebars';
 import engine from 'handlebars/runtime';
 import { LOGGER } from '#core/log/logger';
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
 import { isArray, isFunction } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 
 export type CompiledTemplate = Parameters<typeof engine.template>[0];
 export type Template = (context: unknown, options?: RuntimeOptions) => string;
@@ -143,6 +146,14 @@ engine.registerHelper = (...given: unknown[]) => {
   helperChanges++;
   Reflect.apply(registerHelper, engine, given);
 };
+
+/**
+ * Inserts a text of the framework's own bundle, or else the given one. Further values fill its
+ * placeholders. The last argument is the engine's own.
+ */
+engine.registerHelper('frameworkText', (key: string, fallback: string, ...given: unknown[]) =>
+  format(frameworkText(key, fallback), ...given.slice(0, -1).map(htmlDecode)),
+);
 
 /** The engine runs this before each drawing, and wraps every helper of the app for the template. */
 interface WithSetup {

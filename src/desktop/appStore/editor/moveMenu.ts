@@ -1,16 +1,22 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { isMirrored } from '../../toolkit/base/isMirrored';
 import '../../toolkit/buttons/buttonGroup';
 import type { ButtonSettings } from '../../toolkit/buttons/button';
 import { Menu } from '../../toolkit/menu/menu';
 import type { Direction } from './arrangement';
 
+/** The names of the buttons if the server has none. */
+const names = { up: 'Up', left: 'Left', right: 'Right', down: 'Down' };
+
+type Side = keyof typeof names;
+
 /** Makes the menu with which the user moves a card. Each button lies on the side to which it moves the card. */
 export function createMoveMenu(move: (direction: Direction) => void): Menu {
-  const sides = ['Left', 'Right'];
-  const [back, on] = isMirrored(document.body) ? sides.toReversed() : sides;
-  const button = (tip = '', direction: Direction, more?: ButtonSettings): ButtonSettings => ({
-    tip,
-    iconCls: `vq-move-${tip.toLowerCase()}`,
+  const sides: Side[] = ['left', 'right'];
+  const [back = 'left', on = 'right'] = isMirrored(document.body) ? sides.toReversed() : sides;
+  const button = (side: Side, direction: Direction, more?: ButtonSettings): ButtonSettings => ({
+    tip: frameworkText(`LBL_MOVE_${side.toUpperCase()}`, names[side]),
+    iconCls: `vq-move-${side}`,
     handler() {
       // The menu gives the focus back before the card moves, so that the card can keep it.
       menu.hide();
@@ -27,10 +33,10 @@ export function createMoveMenu(move: (direction: Direction) => void): Menu {
         xtype: 'buttongroup',
         layoutConfig: { columns: 2 },
         items: [
-          button('Up', 'up', wide),
+          button('up', 'up', wide),
           button(back, 'back'),
           button(on, 'on'),
-          button('Down', 'down', wide),
+          button('down', 'down', wide),
         ],
       },
     ],

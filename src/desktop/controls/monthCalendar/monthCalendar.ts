@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { monthGrid } from '#kit/views/monthGrid';
 
 /** Global values of the pages with these calendars. All but the Saturdays are defined by the page. */
@@ -70,7 +71,7 @@ function createDayHeader(day: string): HTMLElement {
   const header = document.createElement('div');
   const sign = new Image();
   const number = document.createElement('div');
-  const title = 'Show all the activities';
+  const title = frameworkText('LBL_ALL_ACTIVITIES', 'Show all the activities');
   const showPicture = (name: string) => () => {
     sign.src = `images/${name}.gif`;
   };

@@ -219,7 +219,7 @@ export class MultiSelect extends Field {
     this.count = new Button({ text: '', disabled: true, cls: 'vq-entry-count' });
     this.countBar = new Panel({ cls: 'vq-entry-bar', tbar: [this.count] });
     this.frame = new Panel({
-      title: 'Count',
+      title: frameworkText('LBL_COUNT', 'Count'),
       border: true,
       items: [this.listPanel, this.countBar],
     });

@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { type CheckRules, judge, refusedWith, type Verdict } from '#forms/checks/judge';
 import { registerType } from '../../toolkit/base/component';
 import { CheckBoxGroup } from './checkBoxGroup';
@@ -18,7 +19,9 @@ export class FormCheckBox extends CheckBoxGroup {
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
     const verdict = judge(value, rules);
-    return verdict.isValid ? verdict : refusedWith(rules.standingFault ?? 'Please select');
+    return verdict.isValid
+      ? verdict
+      : refusedWith(rules.standingFault ?? frameworkText('ERR_PLEASE_SELECT', 'Please select'));
   }
 }
 

@@ -42,7 +42,7 @@ export class FormDateField extends formField(DateField) {
   declare private holidayGuard: HolidayGuard;
 
   protected override derive(settings: object): object {
-    return { ...super.derive(settings), holidayDatesText: 'Holiday' };
+    return { ...super.derive(settings), holidayDatesText: frameworkText('LBL_HOLIDAY', 'Holiday') };
   }
 
   override settingsOf(item: DateItem) {

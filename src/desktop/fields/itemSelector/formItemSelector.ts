@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { htmlDecode } from '#core/values/texts';
 import {
   type CheckRules,
@@ -157,7 +158,7 @@ export class FormItemSelector extends formField(ItemSelector) {
     const keys = this.options.map(({ rawKey }) => rawKey);
     const chosen = splitEntries(this.options, this.fieldValue.stored, this.delimiter);
     if (this.comparelists(keys, chosen) === 'valid') return;
-    this.markInvalid('Please select valid data');
+    this.markInvalid(frameworkText('ERR_INVALID_SELECTION', 'Please select valid data'));
     // The next check may take the mark away.
     this.mark.isOwn = true;
   }

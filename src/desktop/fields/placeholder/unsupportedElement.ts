@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { formItem } from '../../forms/items/formItem';
@@ -12,7 +13,10 @@ function noticeFor(label = ''): HTMLElement {
   const entry = document.createElement('li');
   entry.textContent = htmlDecode(label);
   list.append(entry);
-  notice.append(list, 'Component is currently not supported');
+  notice.append(
+    list,
+    frameworkText('MSG_UNSUPPORTED_COMPONENT', 'Component is currently not supported'),
+  );
   return notice;
 }
 

@@ -13,7 +13,7 @@ test.each([
   ],
   [{ state: 'elsewhere' }, ''],
 ])('the tip of a file that is %o', (values, tip) => {
-  expect(fileTip({ fileName: 'a.pdf', ...values }, lineTexts)).toBe(tip);
+  expect(fileTip({ fileName: 'a.pdf', ...values }, lineTexts())).toBe(tip);
 });
 
 test.each([

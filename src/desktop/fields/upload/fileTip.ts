@@ -1,19 +1,20 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
 import type { FileState } from './fileQueue';
 
 /** Business code may give others. "{0}" stands for the name of the file. */
-export const lineTexts = {
-  fileQueuedText: '{0} waits to be uploaded',
-  fileUploadingText: 'Uploading {0}',
-  fileDoneText: '{0} has been uploaded',
-  fileFailedText: '{0} could not be uploaded',
-  fileStoppedText: 'The upload of {0} was stopped',
-  clickRemoveText: 'Click to remove it',
-  clickStopText: 'Click to stop the upload',
-  errorText: 'Error',
-};
+export const lineTexts = () => ({
+  fileQueuedText: frameworkText('MSG_FILE_WAITS', '{0} waits to be uploaded'),
+  fileUploadingText: frameworkText('MSG_FILE_UPLOADING', 'Uploading {0}'),
+  fileDoneText: frameworkText('MSG_FILE_UPLOADED', '{0} has been uploaded'),
+  fileFailedText: frameworkText('MSG_FILE_FAILED', '{0} could not be uploaded'),
+  fileStoppedText: frameworkText('MSG_FILE_STOPPED', 'The upload of {0} was stopped'),
+  clickRemoveText: frameworkText('MSG_CLICK_TO_REMOVE', 'Click to remove it'),
+  clickStopText: frameworkText('MSG_CLICK_TO_STOP', 'Click to stop the upload'),
+  errorText: frameworkText('LBL_ERROR', 'Error'),
+});
 
-export type LineTexts = typeof lineTexts;
+export type LineTexts = ReturnType<typeof lineTexts>;
 
 const stateTexts: Record<FileState, keyof LineTexts> = {
   queued: 'fileQueuedText',
@@ -31,7 +32,8 @@ export function fileTip(
   const text = stateTexts[state as FileState];
   if (!text) return '';
   const lines = [format(texts[text], fileName)];
-  if (state === 'uploading') lines.push(`${pctComplete}% done`);
+  if (state === 'uploading')
+    lines.push(format(frameworkText('MSG_PERCENT_DONE', '{0}% done'), pctComplete));
   if (state === 'failed') lines.push(`${texts.errorText}: ${error}`);
   lines.push(state === 'uploading' ? texts.clickStopText : texts.clickRemoveText);
   return lines.join('\n');

@@ -92,7 +92,7 @@ export async function sendFiles(sending: Sending): Promise<void> {
   const fail = (message: string) => done(unsentOutcome(files, message));
   if (exceedsSizeLimit(files)) return fail(sizeLimitMessage());
   const prepared = await requestFor(sending).catch(() => undefined);
-  if (!prepared) return fail(uploadFailureMessage);
+  if (!prepared) return fail(uploadFailureMessage());
   let isRead = false;
   request({
     url: prepared.url,
@@ -110,7 +110,7 @@ export async function sendFiles(sending: Sending): Promise<void> {
     },
     // Whoever listens to all requests has told the user of a good answer that it has not let through.
     callback({ status }) {
-      if (!isRead) fail(status >= 200 && status < 300 ? '' : uploadFailureMessage);
+      if (!isRead) fail(status >= 200 && status < 300 ? '' : uploadFailureMessage());
     },
   });
 }

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import '../../toolkit/bars/toolbar';
 import type { Item } from '../../toolkit/base/container';
 import { Button } from '../../toolkit/buttons/button';
@@ -29,14 +30,14 @@ export class UploadBar {
     const { startId, hasStart, formats, removeAllIconCls, removeAllText } = settings;
     const { add, start, clear } = settings;
     this.addButton = new BrowseButton({
-      text: 'Add Files',
+      text: frameworkText('LBL_ADD_FILES', 'Add Files'),
       iconCls: 'flaticon-add',
       formats,
       handler: () => add(this.addButton),
     });
     this.startButton = new Button({
       id: startId,
-      text: 'Upload',
+      text: frameworkText('LBL_UPLOAD', 'Upload'),
       disabled: true,
       hidden: !hasStart,
       handler: start,

@@ -30,13 +30,13 @@ import './uploadPanel.css';
 /** Says who has removed a file. While all files are removed, this is the file's index. */
 type Cause = 'clickEvent' | '-1' | number;
 
-const defaults = {
-  ...lineTexts,
-  removeAllText: 'Remove all files',
-  stopAllText: 'Stop all uploads',
+const defaults = () => ({
+  ...lineTexts(),
+  removeAllText: frameworkText('LBL_REMOVE_ALL_FILES', 'Remove all files'),
+  stopAllText: frameworkText('LBL_STOP_ALL_UPLOADS', 'Stop all uploads'),
   removeAllIconCls: 'flaticon-remove',
   stopIconCls: 'flaticon-close',
-};
+});
 
 /** Collects files in a list, and sends them when its form asks. */
 export class UploadPanel extends formField(FilesField) implements contract.UploadPanel, LineTexts {
@@ -66,7 +66,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   declare private bar: UploadBar;
 
   protected override derive(settings: object): object {
-    return { ...super.derive(settings), ...defaults };
+    return { ...super.derive(settings), ...defaults() };
   }
 
   override initComponent(): void {
@@ -143,7 +143,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     const { name = '' } = button.getInputFile().files?.[0] ?? {};
     if (this.ask(VFEC.BEFORE_FILE_ADD, name, uploadCount, store) === false) return;
     if (!isAcceptedFile(name, acceptedFormats(this))) {
-      showErrorDialog(frameworkText('LBL_ERROR', 'Error'), wrongTypeMessage);
+      showErrorDialog(frameworkText('LBL_ERROR', 'Error'), wrongTypeMessage());
       return;
     }
     const isLimited = !isEmpty(uploadCount) && Number(uploadCount) >= 0;

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import type { Row } from '../../toolkit/data/row';
 import { setTip } from '../../toolkit/tips/setTip';
 import { type FileLine, nameElement } from './fileList';
@@ -32,7 +33,11 @@ export class WaitingLine implements FileLine {
     const { element, icon, row } = this;
     const state = fileStateOf(row);
     icon.className = `vq-file-state ux-up-icon-${state}`;
-    icon.ariaLabel = `${state === 'uploading' ? 'Stop' : 'Remove'} ${row.get('fileName')}`;
+    const step =
+      state === 'uploading'
+        ? frameworkText('LBL_STOP', 'Stop')
+        : frameworkText('LBL_REMOVE', 'Remove');
+    icon.ariaLabel = `${step} ${row.get('fileName')}`;
     // It still tells the state of its file, so its tip has to show.
     icon.ariaDisabled = String(this.isLocked());
     setTip(icon, this.tipOf(row.data), 'vq-file-tip');

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { pictureAddress } from '#kit/session/userPicture';
 import { Panel } from '../../toolkit/panel/panel';
 import { createLogo } from '../header/logo';
@@ -27,7 +28,7 @@ export class ExcardHeader extends Panel {
           cls: 'wuxuserimage-wrap-layoutmenu',
           width: 58,
           height: 58,
-          tip: 'User Image',
+          tip: frameworkText('LBL_USER_PICTURE', 'User Image'),
           URL: pictureAddress('GET'),
         },
         userDetails({ prefix: 'menulayout', hasTime: false }),

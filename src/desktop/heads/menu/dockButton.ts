@@ -1,11 +1,12 @@
 import { isSecondTap } from '#core/events/secondTap';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VCDM } from '#workspace/dock/dockModel';
 import { onDockChange } from '../../docks/followDockModel';
 import { Button } from '../../toolkit/buttons/button';
 import { Tooltip } from '../../toolkit/tips/tooltip';
 import { DockLayer } from './dockLayer';
 
-const tip = 'Apps closed here ';
+const tip = () => frameworkText('LBL_CLOSED_HERE', 'Apps closed here');
 
 /** Opens the layer with the closed widgets, and shows their number. */
 export class DockButton extends Button {
@@ -45,7 +46,7 @@ export class DockButton extends Button {
     this.hint = new Tooltip({
       id: 'dock_menu_tooltip',
       target: element,
-      text: tip,
+      text: tip(),
       anchor: 'left',
     });
     this.own(() => this.hint.destroy());
@@ -56,7 +57,7 @@ export class DockButton extends Button {
   private count(): void {
     const { length } = VCDM.getAppDockItems();
     this.counter.textContent = String(length);
-    if (this.element) this.element.ariaLabel = `${tip}(${length})`;
+    if (this.element) this.element.ariaLabel = `${tip()} (${length})`;
   }
 
   /** Shows the user where a closed widget has gone. */

@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { pictureAddress } from '#kit/session/userPicture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { drawWorkspaceTitle, workspaceTitleId } from '../../shell/workspaceTitle';
@@ -31,7 +32,7 @@ const columns = () => [
       id: menuButtonId,
       cls: menuButtonId,
       iconCls: 'icon-menu',
-      tip: 'Menu',
+      tip: frameworkText('LBL_MENU', 'Menu'),
       handler: toggleWorkspaceMenu,
     },
   },
@@ -47,7 +48,7 @@ const columns = () => [
     cls: 'wuxuserimage-wrap-layoutmenu',
     width: 58,
     height: 58,
-    tip: 'User Image',
+    tip: frameworkText('LBL_USER_PICTURE', 'User Image'),
     URL: pictureAddress('GET'),
   },
   { columnWidth: 0.18, ...userDetails({ prefix: 'menulayout' }) },

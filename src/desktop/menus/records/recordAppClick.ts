@@ -1,5 +1,6 @@
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
@@ -20,7 +21,7 @@ export interface RecordAppClick {
 
 function showPlaceholder(): void {
   const notice = document.createElement('strong');
-  notice.textContent = 'This space is under construction';
+  notice.textContent = frameworkText('MSG_UNDER_CONSTRUCTION', 'This space is under construction');
   const look = { width: 200, height: 200, bodyStyle: 'padding: var(--space-3)' };
   new Window({ ...look, modal: true, resizable: true, autoScroll: true, html: notice }).show();
 }

@@ -2,6 +2,7 @@ import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { showDialog } from '#core/dialogs/dialog';
 import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { leave } from '#kit/layouts/leaving';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import '../../toolkit/bars/toolbar';
@@ -136,11 +137,11 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
   }
 
   loadDefaultPositiveButtons(): ButtonSettings[] | undefined {
-    return this.createDefaultButton('Ok', 'portal_pos_btn');
+    return this.createDefaultButton(frameworkText('LBL_OK', 'Ok'), 'portal_pos_btn');
   }
 
   loadDefaultNegativeButtons(): ButtonSettings[] | undefined {
-    return this.createDefaultButton('Cancel', 'portal_neg_btn');
+    return this.createDefaultButton(frameworkText('LBL_CANCEL', 'Cancel'), 'portal_neg_btn');
   }
 
   /** Returns the entries of the bar for a child with these buttons. */

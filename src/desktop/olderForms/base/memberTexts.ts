@@ -117,5 +117,8 @@ export const refusesBlank = (kind: MemberKind, { required, lookup }: Demand): bo
 export function blankMessage(kind: MemberKind, label: string, { required }: Demand): string {
   const { blankKey, conditionalBlankKey } = ruleOf(kind);
   const key = required ? blankKey : (conditionalBlankKey ?? blankKey);
-  return format(frameworkText(key, '{0} is required.'), label || 'This field');
+  return format(
+    frameworkText(key, '{0} is required.'),
+    label || frameworkText('LBL_THIS_FIELD', 'This field'),
+  );
 }

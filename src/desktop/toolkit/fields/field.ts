@@ -307,7 +307,10 @@ export class Field extends Component {
 
   protected getBlankText(): string {
     const text = frameworkText('ERR_MANDATORY', '{0} is required.');
-    return this.blankText ?? format(text, this.fieldLabel || 'This field');
+    return (
+      this.blankText ??
+      format(text, this.fieldLabel || frameworkText('LBL_THIS_FIELD', 'This field'))
+    );
   }
 
   protected getInvalidText(): string {

@@ -136,7 +136,7 @@ export class CheckSelection extends RowSelection {
   }
 
   protected override warn(): void {
-    const text = 'Only the rows loaded so far are selected.';
+    const text = frameworkText('MSG_LOADED_ROWS_ONLY', 'Only the rows loaded so far are selected.');
     showDialog({
       dialogType: 'WARNING',
       title: frameworkText('LBL_WARNING', 'Warning'),

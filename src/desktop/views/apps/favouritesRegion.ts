@@ -9,9 +9,6 @@ import { ContainerPanel, type FavouritesStrip } from './favouritesStrip';
 import { favoritesWindow } from './favouritesWindow';
 import './favouritesRegion.css';
 
-/** The title of the collapsed region in every language. */
-const foldedTitle = 'Favourite-Apps';
-
 /** Shows the apps that the user has added, with a tool to add more. */
 export function createFavouritesRegion(widgetId: string, strip: FavouritesStrip): Panel {
   const title = containerText(widgetId, 'FAVOURITE_APPS');
@@ -38,7 +35,9 @@ export function createFavouritesRegion(widgetId: string, strip: FavouritesStrip)
       scrollCmp: new ContainerPanel({ items: strip }),
     },
   });
-  region.on('collapse', () => region.setTitle(foldedTitle));
+  region.on('collapse', () =>
+    region.setTitle(frameworkText('LBL_FOLDED_FAVOURITES', 'Favourite-Apps')),
+  );
   region.on('expand', () => region.setTitle(title));
   return region;
 }

@@ -1,5 +1,6 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
 import { Label } from '../../toolkit/bars/label';
 import '../../toolkit/bars/toolbar';
 import { Button } from '../../toolkit/buttons/button';
@@ -61,7 +62,7 @@ export class OrgSearch extends Panel {
       hidden: true,
       handler: () => this.step(false),
     });
-    this.count = new Label({ itemId: 'LABEL_ORG_COUNT_MSG', text: '1 of 10', hidden: true });
+    this.count = new Label({ itemId: 'LABEL_ORG_COUNT_MSG', text: '', hidden: true });
     this.next = new Button({
       itemId: 'BTN_ORG_NEXT',
       text: '>',
@@ -71,8 +72,8 @@ export class OrgSearch extends Panel {
     });
     return [
       this.textBox,
-      new Button({ text: 'Go', handler: () => this.search() }),
-      new Button({ text: 'Clear', handler: () => this.clear() }),
+      new Button({ text: frameworkText('LBL_GO', 'Go'), handler: () => this.search() }),
+      new Button({ text: frameworkText('LBL_CLEAR_FILTER', 'Clear'), handler: () => this.clear() }),
       ...[this.previous, this.count, this.next],
     ];
   }
@@ -93,7 +94,11 @@ export class OrgSearch extends Panel {
   setHighlightedNode(): number {
     const text = this.textBox.getText();
     if (text) return this.chart.getInnercmp()?.setHighlightedNode(this.searchingKeys, text) ?? 0;
-    showDialog({ dialogType: 'ERROR', title: 'Warning!', message: 'Select Any Value' });
+    showDialog({
+      dialogType: 'ERROR',
+      title: frameworkText('LBL_WARN', 'Warning!'),
+      message: frameworkText('MSG_SELECT_ANY_VALUE', 'Select Any Value'),
+    });
     return 0;
   }
 
@@ -116,7 +121,13 @@ export class OrgSearch extends Panel {
   }
 
   setTextMsgOfNavigation(): void {
-    this.count.setText(`${this.nodehighltedFlag + 1} of ${this.totalHighlightedNode}`);
+    this.count.setText(
+      format(
+        frameworkText('MSG_PLACE_OF', '{0} of {1}'),
+        this.nodehighltedFlag + 1,
+        this.totalHighlightedNode,
+      ),
+    );
   }
 
   private step(isNext: boolean): void {

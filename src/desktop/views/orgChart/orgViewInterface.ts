@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isString } from '#core/values/kinds';
 import type { NodeCallback } from './drawing/chartEvents';
 import type { NodeFormatter, NodeRecord } from './nodes/orgNode';
@@ -78,7 +79,8 @@ export class OrgViewInterface {
 
   /** Puts a structure below a node. Only its root can be attached. */
   attachNode(source: NodeHandle, target: NodeHandle): void {
-    if (this.chart.nodes.find(source.id)?.pid !== 0) showMessage('attachment not possible');
+    if (this.chart.nodes.find(source.id)?.pid !== 0)
+      showMessage(frameworkText('ERR_NOT_ATTACHABLE', 'attachment not possible'));
     else this.chart.selectTargetNode(source.id, target.id);
   }
 

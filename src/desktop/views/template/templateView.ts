@@ -5,6 +5,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { readListAnswer } from '#core/store/listAnswer';
 import type { Fields } from '#core/store/storeRecord';
+import { frameworkText } from '#core/texts/frameworkText';
 import { loadCleaner } from '#kit/document/markup/cleaner';
 import { templateAddress } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
@@ -57,7 +58,7 @@ export class TemplateView extends Panel implements ViewOperations {
       cls: 'vq-template-view',
       autoScroll: true,
       autoWidth: true,
-      html: 'Loading...',
+      html: frameworkText('LOADING_MSG', 'Loading...'),
       templateConfig: basePath + file,
     };
   }

@@ -2,6 +2,7 @@ import { CommManager } from '#core/bus/commManager';
 import { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { type Side, SideBalance, sidesByCount } from '#kit/layouts/columns';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { getConfigHeight } from '#workspace/utilities/widgetHeights';
@@ -78,7 +79,8 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     const widgets = inOrder(this.childWidgets ?? []);
     widgetFactory.renderedWidgets.push(...widgets.map(({ WIDGET_ID }) => WIDGET_ID));
     for (const entry of widgets) this.createWidget(entry);
-    if (!widgets.length) this.addItem({ html: 'No wdget available at this time.' });
+    if (!widgets.length)
+      this.addItem({ html: frameworkText('NO_CHILD_WIDGETS', 'No wdget available at this time.') });
   }
 
   addWidget(widgetId: string): void {

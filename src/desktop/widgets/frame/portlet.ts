@@ -1,4 +1,5 @@
 import { VWEC } from '#core/registries/widgetEvents';
+import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
@@ -30,7 +31,7 @@ declare global {
 }
 
 /** The title until the widget knows its own. */
-const loading = 'Loading..';
+const loading = () => frameworkText('LOADING_MSG', 'Loading..');
 
 /** The frame of a widget in a column: a title bar with tools, by which the user moves and closes it. */
 export class Portlet extends Panel {
@@ -145,7 +146,7 @@ export class Portlet extends Panel {
 
   protected handleTitleUpdate(_panel: Panel, title: string): void {
     const { widget, widgetId, titleFromMetadata } = this;
-    if (title === loading && titleFromMetadata !== loading) this.setTitle(titleFromMetadata);
+    if (title === loading() && titleFromMetadata !== title) this.setTitle(titleFromMetadata);
     else {
       const layoutId = widget?.LAYOUT_ID ?? this.layoutId;
       workspaceMetadata.updateWidgetDef(layoutId, widgetId, { WGT_TITLE: title });

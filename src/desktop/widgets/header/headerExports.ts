@@ -1,6 +1,8 @@
 import { showDialog } from '#core/dialogs/dialog';
 import type { RequestParams } from '#core/server/requestConfig';
+import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
+import { format } from '#core/values/format';
 import { exportAddress, withCsrfToken } from '#forms/exportServlet';
 import type { FormManager } from '#forms/manager/formManager';
 import { postInNewWindow } from '#kit/document/frames/postInNewWindow';
@@ -93,15 +95,17 @@ export class ExportsPart implements HeaderExports {
     stateStore.set(headerIdOf(widgetId), { _mvhOpt: { sel_vw: header.getSelectedViewId() } });
   }
 
-  private exportUnlessForm(format: string, name: string): void {
+  private exportUnlessForm(fileFormat: string, name: string): void {
     const { vmd } = this.header;
     if (!QMM.isFormView(vmd)) {
-      this.exportTemplate(format);
+      this.exportTemplate(fileFormat);
       return;
     }
     const type = vmd?.VIEW_MD?.FLD_VIEW_TYPE;
-    const message = `Export to ${name} is currently not supported for ${type} viewtype`;
-    showDialog({ dialogType: 'MESSAGE', title: 'Unsupported Type', message });
+    const text = 'Export to {0} is currently not supported for {1} viewtype';
+    const message = format(frameworkText('ERR_EXPORT_TYPE', text), name, type);
+    const title = frameworkText('LBL_UNSUPPORTED_TYPE', 'Unsupported Type');
+    showDialog({ dialogType: 'MESSAGE', title, message });
   }
 
   private hasContent(): boolean {

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { type CustomTool, customTools } from '#kit/widgets/frame/customTools';
 import { hasToolBar } from '#kit/widgets/frame/headerTools';
@@ -9,12 +10,12 @@ import type { ToolFlags } from '../tools/toolTable';
 /** Views that show a single value, so there is nothing to customise. */
 const gauges = ['ANGULARGAUGE', 'HLINEARGAUGE'];
 
-const customizer: ViewTool = {
+const customizer = (): ViewTool => ({
   MENU_ID: 'chartCustomizeTool',
-  DISPLAY_NAME: 'Customize your Chart',
+  DISPLAY_NAME: frameworkText('LBL_CUSTOMIZE_CHART', 'Customize your Chart'),
   TOOL_TYPE: 'ROOT',
   child_nodes: [],
-};
+});
 
 const toCustomTool = ({ CUSTOM_TOOLS_ID, DISPLAY_NAME, ...rest }: CustomTool): ViewTool => ({
   MENU_ID: CUSTOM_TOOLS_ID,
@@ -25,7 +26,7 @@ const toCustomTool = ({ CUSTOM_TOOLS_ID, DISPLAY_NAME, ...rest }: CustomTool): V
 
 /** The bundle of the widget may have a name for the tool. */
 const customizerOf = ({ FLD_BUNDLE_KEY }: ViewMetadata): ViewTool[] =>
-  customTools({ FLD_BUNDLE_KEY, FLD_CUSTOM_TOOLS_LIST: [customizer] }).map(toCustomTool);
+  customTools({ FLD_BUNDLE_KEY, FLD_CUSTOM_TOOLS_LIST: [customizer()] }).map(toCustomTool);
 
 const read = new WeakMap<ViewMetadata, ViewTool[]>();
 

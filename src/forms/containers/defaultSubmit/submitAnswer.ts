@@ -49,7 +49,9 @@ export function showSuccess({ OD_STATUS_DESC }: SubmitAnswer): void {
   const dialog = new vq.Dialog({
     dialogType: 'MESSAGE',
     title: frameworkText('LBL_MESSAGE'),
-    message: markupOf(OD_STATUS_DESC) || containerConstants.MESSAGE_DESC,
+    message:
+      markupOf(OD_STATUS_DESC) ||
+      frameworkText('MSG_TRANSACTION_RELEASED', containerConstants.MESSAGE_DESC),
     okHandler: () => dialog.close(),
   });
   dialog.show();

@@ -1,7 +1,7 @@
 import { bundleText } from '#core/texts/bundleText';
 import { isArray, isFunction, isObject } from '#core/values/kinds';
 import { decodeIfText } from '#core/values/texts';
-import { statusLabels } from './statusLabels';
+import { statusLabel } from './statusLabels';
 
 type Fields = Record<string, unknown>;
 
@@ -32,7 +32,7 @@ function summaryOf({ MODEL_DATA, SUMMARY_COLUMNS }: Fields): Fields {
 export function rewriteRecord(record: Fields): void {
   const status = String(record.STATUS);
   record.SUMMARY_COLUMNS = summaryOf(record);
-  record.STATUS = { [status]: statusLabels[status] };
+  record.STATUS = { [status]: statusLabel(status) };
 }
 
 const modelNameColumn = 1;

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import '#core/dialogs/dialog';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
@@ -41,7 +42,7 @@ function askToDelete(remove: () => void): void {
   const dialog = new vq.Dialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK_CANCEL',
-    title: 'Warning',
+    title: frameworkText('LBL_WARN', 'Warning'),
     message:
       VRB.getFWBundleValue('REQ_DEL_CONFIRM_MSG') || 'Do you really want to delete the request? ',
     okHandler() {

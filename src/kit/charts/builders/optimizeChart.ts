@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import type { Chart } from '../chartRenderer';
 import { categoryOf, readableSlot } from '../chartTypes';
 
@@ -26,5 +27,6 @@ export function optimizeChart(
   const scrollType = scrollTypeFor(type);
   if (!scrollType || scrollType.toUpperCase() === type) return;
   chart.setType(scrollType);
-  chart.showMessage('Chart is optimized for better readabilty', true, true);
+  const message = 'Chart is optimized for better readabilty';
+  chart.showMessage(frameworkText('MSG_CHART_OPTIMIZED', message), true, true);
 }

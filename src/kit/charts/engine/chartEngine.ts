@@ -9,6 +9,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { listPaths, listValueIn, uniqueColumnPath } from '#core/store/listAnswer';
 import { Store } from '#core/store/store';
 import type { Fields } from '#core/store/storeRecord';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isArray, isEmpty } from '#core/values/kinds';
 import type { View } from '#workspace/contract/view';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
@@ -276,7 +277,8 @@ export class ChartEngine extends Component implements View, CustomizableChart {
       this.dropSeriesType();
       this.redraw();
     } else {
-      chart.showMessage('Cannot switch a single series chart to multi series chart', true, true);
+      const message = 'Cannot switch a single series chart to multi series chart';
+      chart.showMessage(frameworkText('ERR_CHART_SERIES', message), true, true);
       return false;
     }
     return true;

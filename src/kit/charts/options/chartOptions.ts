@@ -47,6 +47,9 @@ export function pictureOf(type: string, source: DataSource, surface: Surface): C
     return { plot, options: { textStyle, ...options } };
   }
   const { emptyMessage, unknownTypeMessage } = chartSettings(source.chart);
-  if (!kind) return { message: unknownTypeMessage || 'This type of chart is not supported.' };
+  if (!kind) {
+    const text = frameworkText('ERR_CHART_TYPE', 'This type of chart is not supported.');
+    return { message: unknownTypeMessage || text };
+  }
   return { message: emptyMessage || frameworkText('NO_DATA_MSG') };
 }

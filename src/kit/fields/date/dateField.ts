@@ -1,6 +1,8 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate } from '#core/dates/dateText';
 import { requestFormat } from '#core/dates/typedDates';
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
 import { isArray, isEmpty, isString } from '#core/values/kinds';
 import type { OptionRow } from '#forms/contract/definition';
 import { VFEC } from '#forms/formEvents';
@@ -188,10 +190,10 @@ export class DateField extends Field {
     const { earliest, latest, marksOf } = this.days;
     const { min, max } = this.input;
     if (this.nativeDateField && latest && day > latest) {
-      return `Please select date lesser than ${max}`;
+      return format(frameworkText('ERR_LATEST_DATE', 'Please select date lesser than {0}'), max);
     }
     if (this.nativeDateField && earliest && day < earliest) {
-      return `Please select date greater than ${min}`;
+      return format(frameworkText('ERR_EARLIEST_DATE', 'Please select date greater than {0}'), min);
     }
     return marksOf(day).isDisabled ? invalidDateMessage() : undefined;
   }

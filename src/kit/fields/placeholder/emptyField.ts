@@ -1,3 +1,5 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
 import { htmlDecode } from '#core/values/texts';
 import { element } from '../../document/element';
 import { Field, type FieldTraits } from '../base/field';
@@ -15,10 +17,12 @@ export class EmptyField extends Field {
 
   createEmptyField(): void {
     const { wrapper, config, itemId, formManager } = this;
-    const notice = `Sorry, currently ${htmlDecode(config.plainLbl) || itemId} is not supported in JQM.`;
+    const text = 'Sorry, currently {0} is not supported in JQM.';
+    const name = htmlDecode(config.plainLbl) || itemId;
+    const notice = format(frameworkText('MSG_UNSUPPORTED_FIELD', text), name);
     wrapper.classList.add('vq-unsupported');
     if (!formManager.designerMode) wrapper.classList.add('forceHide');
     wrapper.append(this.createLabel(), element('h4', {}, notice));
-    this.labelPart?.replace('Unsupported Component');
+    this.labelPart?.replace(frameworkText('LBL_UNSUPPORTED_COMPONENT', 'Unsupported Component'));
   }
 }

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { tableSettings } from '#forms/rows/tableSettings';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
@@ -32,7 +33,10 @@ export class RowTable extends LazzyFormPanel {
       this.removeAt(Number(currentTarget.closest(`[${rowAttribute}]`)?.getAttribute(rowAttribute)));
     });
     if (!allowsAdding) return;
-    const button = this.createButton(`${formId}_add_btn`, 'Add Next');
+    const button = this.createButton(
+      `${formId}_add_btn`,
+      frameworkText('LBL_ADD_NEXT', 'Add Next'),
+    );
     listen(
       this,
       button,
@@ -48,7 +52,10 @@ export class RowTable extends LazzyFormPanel {
   override fillRow(row: HTMLElement, index?: number): void {
     super.fillRow(row, index);
     row.classList.add('vq-row-table__row');
-    if (this.allowsRemoving) row.append(this.createButton(`${this.formId}_rmv_btn`, 'Remove'));
+    if (this.allowsRemoving)
+      row.append(
+        this.createButton(`${this.formId}_rmv_btn`, frameworkText('LBL_REMOVE', 'Remove')),
+      );
   }
 
   /** A table that is only read keeps its rows. */

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 
 /** Each app has a tile in the picker. The tile's first child marks the app as chosen. */
@@ -7,13 +8,11 @@ export const isChosen = (widgetId: string): boolean =>
   $(markOf(widgetId)).hasClass('dyv-app-marked');
 
 export function chooseApp(widgetId: string, isChoice = true): void {
+  const text = isChoice
+    ? frameworkText('LBL_DESELECT', 'De-Select')
+    : frameworkText('LBL_SELECT', 'Select');
   const mark = $(markOf(widgetId)).toggleClass('dyv-app-marked', isChoice);
-  mark
-    .parent()
-    .next()
-    .find('[data-app-select]')
-    .toggleClass('deselect', isChoice)
-    .text(isChoice ? 'De-Select' : 'Select');
+  mark.parent().next().find('[data-app-select]').toggleClass('deselect', isChoice).text(text);
 }
 
 export function markUsedApps(widgetIds: string[]): void {

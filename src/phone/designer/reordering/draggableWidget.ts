@@ -139,7 +139,7 @@ function askToLeave(opened: OrderWindow): void {
   const question = {
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK_CANCEL',
-    title: 'Confirmation',
+    title: frameworkText('LBL_CONFIRMATION', 'Confirmation'),
     message: VRB.getFWBundleValue('LBL_CONFIRMATION_MSG'),
   };
   showDialog(question, () => opened.close());

@@ -1,3 +1,5 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
 import './emptyDOM.vqtpl';
 import './emptyField.css';
 import { registerField } from '../base/registerField';
@@ -8,10 +10,15 @@ export class EmptyField extends DisplayItem {
   declare emptyText: string;
 
   override massageFieldSpecificMD(): void {
+    const text = frameworkText(
+      'MSG_UNSUPPORTED_ITEM',
+      "The component '{0}' is not supported in JQTBS.",
+    );
+    const hint = 'Item Selector component is recommended for similar use';
     this.emptyText =
       this.xtype === 'wux-multiselectcombobox'
-        ? "The component 'MULTISELECTCOMBO' is not supported in JQTBS. Item Selector component is recommended for similar use"
-        : `The component '${this.itemType?.toUpperCase()}' is not supported in JQTBS.`;
+        ? `${format(text, 'MULTISELECTCOMBO')} ${frameworkText('MSG_USE_ITEM_SELECTOR', hint)}`
+        : format(text, this.itemType?.toUpperCase());
   }
 
   /** Nobody could correct the value, so it is never marked. */

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import type { ShownFile } from '#forms/values/texts/shownFiles';
 
 export const removeControls = 'button[data-item-type="vq-fileRemove"]';
@@ -21,7 +22,7 @@ export function waitingRow(fileName: string, key: string): HTMLElement {
     type: 'button',
     name: key,
     className: 'vq-icon-button vq-fileRemove',
-    ariaLabel: `Remove ${fileName}`,
+    ariaLabel: `${frameworkText('LBL_REMOVE', 'Remove')} ${fileName}`,
   });
   return createRow(fileName, control, 'flaticon-close');
 }

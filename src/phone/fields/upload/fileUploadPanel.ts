@@ -1,4 +1,5 @@
 import { bundleText } from '#core/texts/bundleText';
+import { frameworkText } from '#core/texts/frameworkText';
 import './fileUploadPanel.css';
 import './wux-fileuploadpanel.vqtpl';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
@@ -137,7 +138,8 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
 
   /** The rows show the model's records, and the files that are not in the model yet. */
   override setFieldValue(): void {
-    const uploaded = bundleText(this.bundleKey, 'LBL_UPLOADED') || 'Uploaded';
+    const uploaded =
+      bundleText(this.bundleKey, 'LBL_UPLOADED') || frameworkText('LBL_UPLOADED', 'Uploaded');
     this.part('vq-uploadForm').replaceChildren(...this.uploadReady());
     this.filesList?.replaceChildren(
       ...shownFiles(this.files.stored).map((file) => uploadedRow(file, uploaded)),
@@ -193,7 +195,7 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
       this.clearInvalid();
       this.handleFileAdd(file.name);
     }
-    if (allowed.length < chosen.length) showUploadDialog(wrongTypeMessage);
+    if (allowed.length < chosen.length) showUploadDialog(wrongTypeMessage());
     if (accepted.length < allowed.length) showUploadDialog(emptyFileMessage());
   }
 
@@ -218,11 +220,11 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
   }
 
   private showOutcome(messages: string[], isSealed: boolean): void {
-    const isRefused = messages.some((message) => message !== uploadFailureMessage);
+    const isRefused = messages.some((message) => message !== uploadFailureMessage());
     if (isRefused) this.progress.showRefusal();
     else this.progress.hide();
     for (const message of messages) showUploadDialog(message, () => this.progress.hideRefusal());
-    if (isSealed && messages.length === 0) showUploadDialog(sealedSuccessMessage);
+    if (isSealed && messages.length === 0) showUploadDialog(sealedSuccessMessage());
   }
 
   private fileOf(key: string): File | undefined {

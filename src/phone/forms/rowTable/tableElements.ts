@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { columnWidth } from '#forms/layout/columns';
 import { columnLabelOf, type TableSettings } from '#forms/rows/tableSettings';
@@ -35,7 +36,8 @@ export function createTable(id: string, { columns, totalColumns, allowsAdding }:
     'col-lg-12 col-xs-12 multiform-labelBody',
     area('labelWrapper', fieldShare, box({ class: 'row' }, ...labels)),
   );
-  if (allowsAdding) header.append(button(`${id}_add_btn`, 'Add Next'));
+  if (allowsAdding)
+    header.append(button(`${id}_add_btn`, frameworkText('LBL_ADD_NEXT', 'Add Next')));
   const body = area('body', 'col-lg-12 col-xs-12 multiform-body');
   const foot = area('btn', 'col-lg-12 col-xs-12');
   return { element: area('wrapper', 'multiform-table', header, body, foot), body };
@@ -45,8 +47,11 @@ export function createTable(id: string, { columns, totalColumns, allowsAdding }:
 export function createRow(id: string, { allowsRemoving }: TableSettings) {
   const fields = box({ class: fieldShare });
   const buttons = box({ class: 'col-lg-2 col-md-2 col-sm-3 col-xs-12 btnsmultifrm' });
-  if (allowsRemoving) buttons.append(button(`${id}_rmv_btn`, 'Remove', 'btn-rmv-multifrm'));
-  buttons.append(button(`${id}_mre_btn`, 'More', 'btn-mre-multifrm'));
+  if (allowsRemoving)
+    buttons.append(
+      button(`${id}_rmv_btn`, frameworkText('LBL_REMOVE', 'Remove'), 'btn-rmv-multifrm'),
+    );
+  buttons.append(button(`${id}_mre_btn`, frameworkText('LBL_MORE', 'More'), 'btn-mre-multifrm'));
   const marks = { class: 'multiform multiform-row', name: id, 'data-multiform': 'true' };
   return { element: box(marks, fields, buttons), fields };
 }

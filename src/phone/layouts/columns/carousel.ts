@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { followSwipes } from '#kit/responsive/carousel';
 import { element } from './element';
 import './carousel.css';
@@ -61,7 +62,7 @@ export class LayoutCarousel {
   }
 
   addArrows(isAmongSlides: boolean): void {
-    const arrow = (side: string, step: string, text: string) =>
+    const arrow = (side: string, icon: string, step: string, text: string) =>
       element(
         'a',
         {
@@ -70,10 +71,13 @@ export class LayoutCarousel {
           'data-target': this.target,
           'data-slide': step,
         },
-        element('span', { class: `flaticon-${text.toLowerCase()}`, 'aria-hidden': true }),
+        element('span', { class: `flaticon-${icon}`, 'aria-hidden': true }),
         element('span', { class: 'sr-only' }, text),
       );
     const container = isAmongSlides ? this.slides : this.element;
-    container.append(arrow('left', 'prev', 'Previous'), arrow('right', 'next', 'Next'));
+    container.append(
+      arrow('left', 'previous', 'prev', frameworkText('LBL_PREVIOUS', 'Previous')),
+      arrow('right', 'next', 'next', frameworkText('LBL_NEXT', 'Next')),
+    );
   }
 }

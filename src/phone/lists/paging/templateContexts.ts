@@ -64,6 +64,8 @@ export function bodyContext(
     DETAIL_ACTION: hiddenUnless(settings.hasDetailAction),
     CONTEXT_ACTION: hiddenUnless(settings.hasContextActions),
     labelMore: moreLabel(),
+    labelDetail: frameworkText('LBL_DETAIL_ACTION', 'Detail_Click_Action'),
+    labelActions: frameworkText('LBL_CONTEXT_ACTION', 'Context_Action'),
     tipSide: preferences.isLangDirectionRTL() ? 'right' : 'left',
     colLen: state.getColLen(),
     colspace: viewType === 'ADVGROUP' ? fieldPosInGroup.length + 1 : undefined,

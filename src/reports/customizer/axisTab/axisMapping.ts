@@ -73,11 +73,13 @@ export function axisFaults(chart: ChartConfig, rows: AxisRow[]): string {
   const used = new Set([...rows, ...others].flatMap(({ axis, pin }) => [axis, pin]));
   let faults = '';
   if (hasTwoAxes(chart) && !(used.has('Py') && used.has('Sy'))) {
-    faults +=
-      'Atleast one of the columns should be mapped to Secondary Y-axis<b>(Sy)</b>/ Primary Y-axis <b>(Py)</b>.\n';
+    const fault =
+      'Atleast one of the columns should be mapped to Secondary Y-axis<b>(Sy)</b>/ Primary Y-axis <b>(Py)</b>.';
+    faults += `${VRB.getFWBundleValue('ERR_BOTH_Y_AXES') || fault}\n`;
   }
   if (!(used.has('X') && used.has('Y'))) {
-    faults += 'Atleast one of the columns must be mapped as X axis.\n';
+    const fault = 'Atleast one of the columns must be mapped as X axis.';
+    faults += `${VRB.getFWBundleValue('ERR_X_AXIS') || fault}\n`;
   }
   return faults;
 }

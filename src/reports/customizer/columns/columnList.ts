@@ -1,4 +1,5 @@
 import { VGH } from '#core/registries/globalHandlers';
+import { frameworkText } from '#core/texts/frameworkText';
 import { seriesNameOf } from '#kit/charts/chartColumns';
 import { dragOnto } from '#kit/document/gestures/dragOnto';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
@@ -26,7 +27,10 @@ function fillColumnList(config: Configuration, panel: CustomizerPanel): void {
   const columns = (config.VIEW_MD?.FLD_COLUMN_LIST || [])
     .filter((column) => column.FLD_FILTER_ENABLE_IND === 'Y')
     .reverse();
-  if (columns.length === 0) list.text('Enable Filter Indicator for the Columns to list here');
+  if (columns.length === 0) {
+    const hint = 'Enable Filter Indicator for the Columns to list here';
+    list.text(frameworkText('MSG_NO_FILTER_COLUMNS', hint));
+  }
   for (const column of columns) {
     list.append(draw('customizer/columnBox.vqtpl', { ...column, name: seriesNameOf(column) }));
   }

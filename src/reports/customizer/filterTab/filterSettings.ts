@@ -1,4 +1,5 @@
 import { requestDate } from '#core/dates/typedDates';
+import { frameworkText } from '#core/texts/frameworkText';
 import { readAmount } from '#forms/values/numbers/plainAmount';
 import type { ColumnSettings } from '#kit/charts/customizerState';
 import { isNumeric } from '#kit/lists/cells';
@@ -6,15 +7,16 @@ import { isNumeric } from '#kit/lists/cells';
 export const noFilter = '-1';
 export const between = 'BTW';
 
-export const operators = [
-  { value: noFilter, label: '--  Select --' },
-  { value: '=', label: 'Equals   ==' },
-  { value: '!=', label: 'Not equals   !=' },
-  { value: '<', label: 'Less than   <' },
-  { value: '<=', label: 'Less than equal to   <=' },
-  { value: '>', label: 'Greater than   >' },
-  { value: '>=', label: 'Greater than equal to   >=' },
-  { value: between, label: 'Between' },
+/** Returns the operators from which the user can choose, with their names. */
+export const filterOperators = () => [
+  { value: noFilter, label: frameworkText('LBL_NO_OPERATOR', '--  Select --') },
+  { value: '=', label: frameworkText('LBL_OPERATOR_EQUAL', 'Equals   ==') },
+  { value: '!=', label: frameworkText('LBL_OPERATOR_UNEQUAL', 'Not equals   !=') },
+  { value: '<', label: frameworkText('LBL_OPERATOR_LESS', 'Less than   <') },
+  { value: '<=', label: frameworkText('LBL_OPERATOR_AT_MOST', 'Less than equal to   <=') },
+  { value: '>', label: frameworkText('LBL_OPERATOR_GREATER', 'Greater than   >') },
+  { value: '>=', label: frameworkText('LBL_OPERATOR_AT_LEAST', 'Greater than equal to   >=') },
+  { value: between, label: frameworkText('LBL_BETWEEN', 'Between') },
 ];
 
 export interface FilterRow {

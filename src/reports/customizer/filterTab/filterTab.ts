@@ -1,19 +1,22 @@
 import { VGH } from '#core/registries/globalHandlers';
+import { frameworkText } from '#core/texts/frameworkText';
 import type { ColumnSettings } from '#kit/charts/customizerState';
 import { $ } from '#kit/document/jquery';
 import { type Configuration, containerIds, type PlacedColumn } from '../configuration';
 import { draw, noteFocus, partOf } from '../elements';
 import { addContainer, columnIdOf, createRow, prefixOf, rowsIn } from '../rows/rows';
-import { between, columnSettings, noFilter, operators } from './filterSettings';
+import { between, columnSettings, filterOperators, noFilter } from './filterSettings';
 import './filterTab.css';
 
 const inputClass = 'chartCustomizeTool-filterOperation-input';
 
-const valueBoxes = [{ box: 'valueBox', placeholder: 'Value' }];
-const rangeBoxes = [
-  { box: 'fromBox', placeholder: 'From' },
-  { box: 'toBox', placeholder: 'To' },
-];
+const valueBoxesFor = (operator: string) =>
+  operator === between
+    ? [
+        { box: 'fromBox', placeholder: frameworkText('LBL_FROM', 'From') },
+        { box: 'toBox', placeholder: frameworkText('LBL_TO', 'To') },
+      ]
+    : [{ box: 'valueBox', placeholder: frameworkText('LBL_VALUE', 'Value') }];
 
 function killChilren(holder: Element, className: string): void {
   $(holder).children(`.${className}`).remove();
@@ -23,13 +26,13 @@ function createFilterRow(config: Configuration, column: PlacedColumn) {
   const prefix = prefixOf(config, column.id);
   const row = createRow(config, column, {
     attributes: { id: `${prefix}-filterRowCont`, class: 'chartCustomizeTool-filterRowCont' },
-    controls: draw('customizer/filterControls.vqtpl', { prefix, operators }),
+    controls: draw('customizer/filterControls.vqtpl', { prefix, operators: filterOperators() }),
   });
   const holder = row.children('.filterInputContainer');
   row.children('select').on('change', ({ currentTarget: { value } }) => {
     if (value === noFilter) return;
     killChilren(holder[0] as HTMLElement, inputClass);
-    for (const box of value === between ? rangeBoxes : valueBoxes) {
+    for (const box of valueBoxesFor(value)) {
       holder.append(draw('customizer/valueBox.vqtpl', { prefix, ...box }));
     }
   });

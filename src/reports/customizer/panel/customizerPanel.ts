@@ -124,7 +124,11 @@ export class CustomizerPanel extends Component {
     const hasAxisTab = partOf(config, containerIds.axis).length > 0;
     const message = hasAxisTab && axisFaults(chart.config, readAxisRows(config));
     if (!message) this.save(this);
-    else showErrorDialog('Check your configuration', message);
+    else
+      showErrorDialog(
+        frameworkText('LBL_CHECK_CONFIGURATION', 'Check your configuration'),
+        message,
+      );
   }
 
   private showAnswer(chart: CustomizableChart, chosen: Customization, data: ChartData): void {

@@ -1,6 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { htmlDecode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
@@ -78,7 +79,8 @@ export class DefinitionListener {
       const [FILTERCOLUMN, FILTERCOLUMN_TO_DISP, FILTERCRITERIA, FILTER_CRIT_TO_DISP, DATA] =
         filter;
       if (FILTERCOLUMN !== this.editor.editedColumn && this.rows.indexOf(FILTERCOLUMN) >= 0) {
-        this.showErrorForReport('Filter for this column is already exists!');
+        const refusal = 'Filter for this column is already exists!';
+        this.showErrorForReport(frameworkText('MSG_FILTER_EXISTS', refusal));
         return false;
       }
       this.rows.put({

@@ -67,7 +67,8 @@ export interface EnteredFilter {
 function faultOfValue(parts: string[], dataType: unknown): string | undefined {
   const [value = '', to] = parts;
   if (to !== undefined && !isDateRangeValid(value, to)) {
-    return 'FROM or TO Date may be left blank of TO is smaller than FROM date';
+    const fault = 'FROM or TO Date may be left blank of TO is smaller than FROM date';
+    return frameworkText('MSG_INVALID_DATE_RANGE', fault);
   }
   if (!value) return textOf('MSG_EMPTY_VALUE');
   if (dataType === 'float' && !validateFloat(value)) return textOf('MSG_INVALID_VALUE');

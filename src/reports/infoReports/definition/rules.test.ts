@@ -9,7 +9,7 @@ beforeEach(() => {
   return () => texts.mockRestore();
 });
 
-const badRange = 'FROM or TO Date may be left blank of TO is smaller than FROM date';
+const badRange = 'MSG_INVALID_DATE_RANGE';
 
 const entered = (DATA_TYPE: string, criterion: string, value?: string, to?: string) => ({
   REPORT_FILTER_COLUMN: 'C',

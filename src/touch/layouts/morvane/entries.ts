@@ -7,37 +7,60 @@ interface FormEntry extends DialogSettings {
   formId: string;
 }
 
-const addContact: FormEntry = {
+const addContact = (): FormEntry => ({
   formId: 'INITIAL_FORM',
   dialogType: 'FORM',
   dialogStyle: 'OK',
   dialogId: 'addContact',
-  title: 'Add Contact',
-};
+  title: frameworkText('LBL_ADD_CONTACT', 'Add Contact'),
+});
 
-const forms: Record<string, FormEntry> = {
+const forms: Record<string, () => FormEntry> = {
   form1: addContact,
-  form2: {
-    ...addContact,
+  form2: () => ({
+    ...addContact(),
     formId: 'WUX_FILTER_FORM',
     dialogId: 'filterForm',
-    title: 'Filter',
-  },
-  form3: { ...addContact, cssClass: 'dddddd', dialogWidth: '200px', dialogHeight: '300px' },
-  form4: {
-    ...addContact,
+    title: frameworkText('LBL_SAMPLE_FILTER', 'Filter'),
+  }),
+  form3: () => ({
+    ...addContact(),
+    cssClass: 'dddddd',
+    dialogWidth: '200px',
+    dialogHeight: '300px',
+  }),
+  form4: () => ({
+    ...addContact(),
     dialogType: 'WINDOW',
     cssClass: 'fullWidth',
     dialogFitTOthePage: true,
-  },
+  }),
   com: addContact,
 };
 
-const messages: Record<string, DialogSettings> = {
-  confirm: { dialogType: 'CONFIRMATION', title: 'Confirm', message: 'Do you want to confirm?' },
-  warning: { dialogType: 'WARNING', title: 'Warning', message: 'Do you want to confirm?' },
-  error: { dialogType: 'ERROR', title: 'Error', message: 'System error occur' },
-  message: { dialogType: 'MESSAGE', title: 'Message', message: 'Message Text' },
+const confirmQuestion = () => frameworkText('MSG_SAMPLE_QUESTION', 'Do you want to confirm?');
+
+const messages: Record<string, () => DialogSettings> = {
+  confirm: () => ({
+    dialogType: 'CONFIRMATION',
+    title: frameworkText('LBL_CONFIRM', 'Confirm'),
+    message: confirmQuestion(),
+  }),
+  warning: () => ({
+    dialogType: 'WARNING',
+    title: frameworkText('LBL_WARN', 'Warning'),
+    message: confirmQuestion(),
+  }),
+  error: () => ({
+    dialogType: 'ERROR',
+    title: frameworkText('LBL_ERROR', 'Error'),
+    message: frameworkText('MSG_SAMPLE_ERROR', 'System error occur'),
+  }),
+  message: () => ({
+    dialogType: 'MESSAGE',
+    title: frameworkText('LBL_MESSAGE', 'Message'),
+    message: frameworkText('MSG_SAMPLE_TEXT', 'Message Text'),
+  }),
 };
 
 /** The keys of the labels, in the order of the entries. */
@@ -68,8 +91,8 @@ export const footerEntries = (): Entry[] =>
 
 /** Opens the form or the message that the entry's class names. */
 export function openEntry({ className, dataset }: HTMLElement): void {
-  const form = forms[className];
-  const message = messages[className];
+  const form = forms[className]?.();
+  const message = messages[className]?.();
   if (form) openFormDialog(form.formId, { ...form, transition: dataset.transition });
   else if (message) showDialog(message);
 }

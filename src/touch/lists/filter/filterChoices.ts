@@ -1,3 +1,5 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
 import type { FilteredType } from '#kit/lists/filters/singleFilter';
 
 /** A condition that the user can choose. */
@@ -12,30 +14,57 @@ export interface FilterChoice {
 
 const choice = (
   value: string,
-  label: string,
+  [key, name]: [key: string, fallback: string],
   constraint: string,
   placeholder: FilterChoice['placeholder'],
-): FilterChoice => ({ value, label, placeholder, constraint });
+): FilterChoice => ({
+  value,
+  get label() {
+    return frameworkText(key, name);
+  },
+  placeholder,
+  constraint,
+});
 
-const before = (title: string) => ` Before ${title}`;
-const on = (title: string) => ` On ${title}`;
+/** Returns a function that puts the title of the column into a text. */
+const hint = (key: string, fallback: string) => (title: string) =>
+  format(frameworkText(key, fallback), title);
+
+const before = hint('MSG_BEFORE_VALUE', ' Before {0}');
+const after = hint('MSG_AFTER_VALUE', ' After {0}');
+const on = hint('MSG_ON_VALUE', ' On {0}');
 
 /** For texts there is only one condition: the server searches for the words that the user types. */
 export const filterChoices: Record<FilteredType, FilterChoice[]> = {
   string: [],
   float: [
-    choice('equal', 'Equals', '=', (title) => `${title} Equals`),
-    choice('Greater', 'Greater than', '>', (title) => `${title} Greater than`),
-    choice('Less', 'Less than', '<', (title) => `${title} Less than`),
+    choice('equal', ['LBL_NUM_EQUALS', 'Equals'], '=', hint('MSG_VALUE_EQUALS', '{0} Equals')),
+    choice(
+      'Greater',
+      ['LBL_NUM_GT', 'Greater than'],
+      '>',
+      hint('MSG_VALUE_ABOVE', '{0} Greater than'),
+    ),
+    choice('Less', ['LBL_NUM_LT', 'Less than'], '<', hint('MSG_VALUE_BELOW', '{0} Less than')),
   ],
   date: [
-    choice('before', 'Before', 'lt', before),
-    choice('after', 'After', 'gt', (title) => ` After ${title}`),
-    choice('on', 'On', 'dtEquals', on),
-    choice('between', 'Between', 'range', (title) => ` After ${title}`),
-    choice('prevmonth', 'Previous Month', 'PREVIOUS_MONTH', on),
-    choice('lastnoofdays', 'Last No of days', 'LAST_N_DAY', () => ' Last number of days'),
-    choice('lastnoofmonths', 'Last No of months', 'LAST_N_MONTH', () => ' Last number of months'),
+    choice('before', ['LBL_BEFORE', 'Before'], 'lt', before),
+    choice('after', ['LBL_AFTER', 'After'], 'gt', after),
+    choice('on', ['LBL_DT_EQUALS', 'On'], 'dtEquals', on),
+    choice('between', ['LBL_BETWEEN', 'Between'], 'range', after),
+    choice('prevmonth', ['LBL_PREVIOUS_MONTH', 'Previous Month'], 'PREVIOUS_MONTH', on),
+    choice(
+      'lastnoofdays',
+      ['LBL_LAST_N_DAY', 'Last No of days'],
+      'LAST_N_DAY',
+      hint('MSG_NUMBER_OF_DAYS', ' Last number of days'),
+    ),
+    choice(
+      'lastnoofmonths',
+      ['LBL_LAST_N_MONTH', 'Last No of months'],
+      'LAST_N_MONTH',
+      hint('MSG_NUMBER_OF_MONTHS', ' Last number of months'),
+    ),
   ],
 };
 

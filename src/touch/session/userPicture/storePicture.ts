@@ -32,7 +32,8 @@ async function send(picture: File): Promise<PictureAnswer> {
  */
 export async function storePicture(picture: File): Promise<boolean> {
   const wait = {};
-  VQLOADMASKMANAGER.initiateLoadMask(wait, 'Uploading. Please wait...');
+  const text = frameworkText('MSG_UPLOADING', 'Uploading. Please wait...');
+  VQLOADMASKMANAGER.initiateLoadMask(wait, text);
   const { success, data } = await send(picture).catch(notStored);
   const finish = () => VQLOADMASKMANAGER.hideLoadMask(wait);
   if (success === 'true') {

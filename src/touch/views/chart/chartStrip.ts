@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { chartNameOf } from '#kit/charts/formatted/chartCodes';
 import { element } from '#kit/document/element';
 import './chartStrip.css';
@@ -13,6 +14,10 @@ export function createChartStrip(codes: string[], current: string): HTMLElement 
     });
     return element('li', { id: code, class: `icon-chart ${code.trim()}_CHART` }, button);
   });
-  const label = element('li', { class: 'chartmenu-label' }, 'View Chart As:');
+  const label = element(
+    'li',
+    { class: 'chartmenu-label' },
+    frameworkText('LBL_VIEW_CHART_AS', 'View Chart As:'),
+  );
   return element('ul', { class: 'chart-buttons-holder' }, label, ...entries);
 }

@@ -1,6 +1,7 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { getRandomNumber } from '#core/masks/randomNumber';
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { type Chart, renderer } from '#kit/charts/chartRenderer';
 import { followWidth } from '#kit/charts/engine/followWidth';
@@ -64,7 +65,8 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
   }
 
   prepareJson(): void {
-    if (isEmpty(this.options.listMD.additionalData)) showErrorWin('No Data');
+    if (isEmpty(this.options.listMD.additionalData))
+      showErrorWin(frameworkText('LBL_NO_DATA', 'No Data'));
     this.definitions = readDefinitions(this.formatted);
   }
 

@@ -96,7 +96,8 @@ export class OutlookView extends RecordView {
 
   private createMessage(): HTMLTableRowElement {
     const message = element('div');
-    message.innerHTML = cleanMarkup(`No data avilable at this time.${this.rb?.LBL_EMPTY ?? ''}`);
+    const text = VRB.getFWBundleValue('MSG_NO_DATA_NOW') || 'No data avilable at this time.';
+    message.innerHTML = cleanMarkup(text + (this.rb?.LBL_EMPTY ?? ''));
     return messageRow(message);
   }
 }

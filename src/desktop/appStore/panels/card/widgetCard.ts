@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { createIconButton } from '../../../toolkit/base/iconButton';
 import { createPicture } from '../../../toolkit/base/picture';
 import { setTip } from '../../../toolkit/tips/setTip';
@@ -33,16 +34,16 @@ function drawCard(
 /** Makes the card of a widget that the user can choose. */
 export const offeredCard = (widget: StoreWidget): HTMLElement =>
   drawCard(widget, widget.SHORT_DESC, [
-    createTool('quorvelAdd', 'Add', true),
-    createTool('quorvelHelp', 'Help', true),
+    createTool('quorvelAdd', frameworkText('LBL_ADD', 'Add'), true),
+    createTool('quorvelHelp', frameworkText('HELP_APP_TOOL', 'Help'), true),
   ]);
 
 /** Makes the card of a widget that the user has chosen. The editor shows it, and handles its tools. */
 export const chosenCard = (widget: StoreWidget): HTMLElement =>
   drawCard(widget, widget.WIDGET_NAME, [
-    createTool('quorvelRemove', 'Remove'),
-    createTool('quorvelHelp', 'Help'),
-    createTool('quorvelMove', 'Move'),
+    createTool('quorvelRemove', frameworkText('LBL_REMOVE', 'Remove')),
+    createTool('quorvelHelp', frameworkText('HELP_APP_TOOL', 'Help')),
+    createTool('quorvelMove', frameworkText('LBL_MOVE', 'Move')),
   ]);
 
 /** Returns the tool on which an event happened. */

@@ -1,7 +1,14 @@
-/** These are the texts of the buttons, unless a showing has its own. */
-export const buttonText = { ok: 'OK', yes: 'Yes', no: 'No', cancel: 'Cancel' };
+import { frameworkText } from '#core/texts/frameworkText';
+/** Returns the texts of the buttons, unless a showing has its own. */
+export const usualTexts = () => ({
+  ok: frameworkText('LBL_OK', 'OK'),
+  yes: frameworkText('LBL_YES', 'Yes'),
+  no: frameworkText('LBL_NO', 'No'),
+  cancel: frameworkText('LBL_CANCEL', 'Cancel'),
+});
 
-export type ButtonName = keyof typeof buttonText;
+export type ButtonTexts = ReturnType<typeof usualTexts>;
+export type ButtonName = keyof ButtonTexts;
 
 /** A button is shown with its usual text, or with the one that stands here. */
 export type ShownButtons = Partial<Record<ButtonName, boolean | string>>;

@@ -10,7 +10,13 @@ import { TextField } from '../../../toolkit/fields/textField';
 import { ProgressBar } from '../../../toolkit/progress/progressBar';
 import { Window } from '../../../toolkit/windows/window';
 import { ux } from '../../../ux';
-import { type BoxOptions, type ButtonName, buttonText, type ShownButtons } from './boxOptions';
+import {
+  type BoxOptions,
+  type ButtonName,
+  type ButtonTexts,
+  type ShownButtons,
+  usualTexts,
+} from './boxOptions';
 import './messageBox.css';
 
 const noBreak = '\u00a0';
@@ -41,14 +47,24 @@ export class MessageBox {
   minWidth = 100;
   minProgressWidth = 250;
   minPromptWidth = 250;
-  buttonText = buttonText;
 
+  private texts?: ButtonTexts;
   private options: BoxOptions = {};
   private parts?: ReturnType<MessageBox['createParts']>;
   private headerIcon?: HTMLElement;
   /** Was asked for before there was a window. */
   private firstIcon?: string;
   private renderer?: unknown;
+
+  /** Read for the first time when the server's texts have come. Scripts may replace them. */
+  get buttonText(): ButtonTexts {
+    this.texts ??= usualTexts();
+    return this.texts;
+  }
+
+  set buttonText(texts: ButtonTexts) {
+    this.texts = texts;
+  }
 
   /** Returns the window, which gets this title when it is built. */
   getDialog(title?: string): Window {

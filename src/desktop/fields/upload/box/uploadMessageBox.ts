@@ -21,7 +21,7 @@ export class UploadMessageBox extends Component {
     this.showConf = {
       msg: frameworkText('ProgressUploadingWaitMsg', 'Uploading File, please wait...'),
       title: frameworkText('ProgressUploading', 'uploading Files'),
-      progressText: 'Saving...',
+      progressText: frameworkText('LBL_SAVING', 'Saving...'),
       width: 300,
       wait: true,
       waitConfig: { interval: 200 },

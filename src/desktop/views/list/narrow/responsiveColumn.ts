@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { htmlEncode } from '#core/values/texts';
 import { contentMarkup } from '#kit/document/markup/cleanMarkup';
 import { controlAt } from '#kit/document/markup/controls';
@@ -86,7 +87,8 @@ export class ResponsiveColumn extends TypedColumn {
     const lines = toolTipCols.map((id, position) =>
       position && id ? line('td', [`${toolTipColLabels[position]} : `, values[id] ?? '']) : '',
     );
-    return cellElement('table', {}, line('th', ['Columns', 'Values']) + lines.join(''));
+    const titles = [frameworkText('LBL_COLUMNS', 'Columns'), frameworkText('LBL_VALUES', 'Values')];
+    return cellElement('table', {}, line('th', titles) + lines.join(''));
   }
 
   /** A press on the box only selects the row, and one on an icon only runs its action. */

@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import type { Container } from '../../../toolkit/base/container';
 import { DropDown } from '../../../toolkit/fields/dropDown';
 import type { Panel } from '../../../toolkit/panel/panel';
@@ -42,7 +43,7 @@ export class GroupSelectors {
         listsAll: true,
         listedOnly: true,
         selectOnFocus: true,
-        emptyText: `Group ${level}`,
+        emptyText: `${frameworkText('LBL_GROUP', 'Group')} ${level}`,
       });
       // The user can also type the name of a column.
       for (const event of ['select', 'change']) {

@@ -1,9 +1,6 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
 import { type NodeFormatter, type NodeRecord, type OrgNode, readNode } from './orgNode';
-
-const refusals = {
-  itself: 'recursive attaching not possible',
-  ownStructure: 'can not be attached to the same structure',
-};
 
 /**
  * Holds the nodes of one chart in one list. A node stands after the one above it, and a structure that is cut
@@ -99,8 +96,16 @@ export class OrgNodes {
 
   /** Puts a structure below a node. Returns why that is not possible, and then nothing has changed. */
   selectTargetNode(sourceId: number, targetId: number): string | undefined {
-    if (sourceId === targetId) return `${refusals.itself}${sourceId} and ${targetId}`;
-    if (this.getChildIds(sourceId).includes(targetId)) return refusals.ownStructure;
+    if (sourceId === targetId) {
+      const text = frameworkText(
+        'ERR_ATTACHED_TO_ITSELF',
+        'recursive attaching not possible{0} and {1}',
+      );
+      return format(text, sourceId, targetId);
+    }
+    if (this.getChildIds(sourceId).includes(targetId)) {
+      return frameworkText('ERR_SAME_STRUCTURE', 'can not be attached to the same structure');
+    }
     const [source, target] = [this.find(sourceId), this.find(targetId)];
     if (!source || !target) return undefined;
     const moved = this.segregate(source);
