@@ -79,7 +79,8 @@ const code = parseSources(
 it('the code of the framework takes each accessible name from a bundle', () => {
   const found: string[] = [];
   // A name has a capital or several words, unlike the values of settings.
-  const isText = (text: string) => hasWords(text) && /^\W*[A-Z][a-z]|[a-z] [a-z]/.test(text);
+  const isText = (text: string) =>
+    hasWords(text) && (/^\W*[A-Z][a-z]/.test(text) || /[a-z] [a-z]/i.test(text));
   for (const [file, program] of code) {
     if (file.startsWith('marketplace/')) continue;
     const check = (member: ESTree.Node, value: ESTree.Node) => {
@@ -95,6 +96,7 @@ it('the code of the framework takes each accessible name from a bundle', () => {
     new Visitor({
       Property: ({ key, value }) => check(key, value),
       AssignmentExpression: ({ left, right }) => check(left, right),
+      VariableDeclarator: ({ id, init }) => init && check(id, init),
       Literal: ({ value }) => checkMarkup(String(value)),
       TemplateLiteral: ({ quasis }) => checkMarkup(quasis.map(({ value }) => value.raw).join('')),
     }).visit(program);

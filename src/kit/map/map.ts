@@ -1,4 +1,5 @@
 import {
+  Control,
   map as createMap,
   divIcon,
   type Map as LeafletMap,
@@ -66,10 +67,15 @@ function drawTiles(map: LeafletMap, settings: MapSettings): void {
 
 /** Draws a map without pins, which follows the size of its box. */
 export function drawMap(holder: HTMLElement, settings: MapSettings) {
-  const map = createMap(holder, { center: [0, 0], zoom: settings.zoom });
+  const map = createMap(holder, { center: [0, 0], zoom: settings.zoom, zoomControl: false });
   map.attributionControl.setPrefix(false);
-  // The addresses open above the pins, and need the room there.
-  map.zoomControl.setPosition('bottomright');
+  const buttons = new Control.Zoom({
+    // The addresses open above the pins, and need the room there.
+    position: 'bottomright',
+    zoomInTitle: frameworkText('LBL_ZOOM_IN', 'Zoom in'),
+    zoomOutTitle: frameworkText('LBL_ZOOM_OUT', 'Zoom out'),
+  });
+  buttons.addTo(map);
   drawTiles(map, settings);
   // The map may have been drawn while its tab was hidden.
   const watcher = new ResizeObserver(() => map.invalidateSize({ animate: false }));
