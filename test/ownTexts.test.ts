@@ -104,8 +104,8 @@ it('the code of the framework takes each accessible name from a bundle', () => {
   expect(found).toEqual([]);
 });
 
-/** A setting, and the title of a column that a server need not name. */
-const optionalKeys = ['USE_ARROWS_FOR_MENU', 'LBL_CONTEXTCOL_HEADER'];
+/** A setting, a title that a column need not have, and a message that has another text to stand in for it. */
+const optionalKeys = ['USE_ARROWS_FOR_MENU', 'LBL_CONTEXTCOL_HEADER', 'NOTES_ERROR'];
 
 it('the sample has an English text for each key of the framework', () => {
   const bundles = filesIn('server/features', /(^|\/)texts\.json$/).map(

@@ -370,7 +370,7 @@ test.each([
   press(text);
   expect(buttonOf(bare, 'Cancel').matches(':disabled')).toBe(true);
   await vi.waitFor(() => expect(buttonOf(bare, text).matches(':disabled')).toBe(false));
-  expect([panel.message(), await sent(INPUT_ACTION)]).toEqual([uploadFailureMessage, []]);
+  expect([panel.message(), await sent(INPUT_ACTION)]).toEqual([uploadFailureMessage(), []]);
 
   press(text);
   if (text === 'Submit') await untilForm(form);

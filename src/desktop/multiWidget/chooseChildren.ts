@@ -29,12 +29,12 @@ export function chooseChildren(record: WidgetRecord): ChosenChildren {
   if (!children.length)
     return standIn(
       'NO_CHILD_WIDGET',
-      frameworkText('NO_CHILD_WIDGETS', 'No Child Widget Configured'),
+      frameworkText('MSG_NO_CHILD_WIDGET', 'No Child Widget Configured'),
     );
   if (!hasEntitledChild(record))
     return standIn(
       'NOT_ENTITLED_WIDGET',
-      frameworkText('NOT_ENTITLED_WIDGETS', 'Not Entitled Widget'),
+      frameworkText('MSG_NOT_ENTITLED_WIDGET', 'Not Entitled Widget'),
     );
   const childWidgets = listsOnlyEntitled(layout) ? children.filter(isEntitled) : children;
   return { layout, childWidgets };

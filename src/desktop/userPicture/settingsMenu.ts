@@ -24,11 +24,11 @@ export function openSettingsMenu(picture: UserPicture, { detail, pageX: left }: 
     maxHeight: 500,
     once: true,
     items: [
-      entry(frameworkText('LBL_CHANGE_PICTURE', 'Change Picture'), 'pic', () =>
+      entry(frameworkText('LBL_CHANGE_USER_IMAGE', 'Change Picture'), 'pic', () =>
         picture.editUploadPicture(),
       ),
-      entry(frameworkText('LBL_PREF', 'Settings'), 'settings', () => vq.showPreferences()),
-      entry(frameworkText('LBL_LOGOUT', 'Logout'), 'logout', () => vq.logoutUser?.()),
+      entry(frameworkText('LBL_SETTINGS', 'Settings'), 'settings', () => vq.showPreferences()),
+      entry(frameworkText('LBL_LOG_OUT', 'Logout'), 'logout', () => vq.logoutUser?.()),
     ],
   });
   const { element } = picture.owner ?? picture;

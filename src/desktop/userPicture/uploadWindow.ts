@@ -17,10 +17,7 @@ import type { UserPicture } from './userPicture';
 
 const fieldName = 'newPicedit';
 const refusal = () =>
-  frameworkText(
-    'FILE_NOT_SUPPORTED',
-    'Invalid file extension only jpg|gif|png|bmp image supported',
-  );
+  frameworkText('ERR_IMAGE_TYPE', 'Invalid file extension only jpg|gif|png|bmp image supported');
 
 const extraFields = ({ kind }: UserPicture): Record<string, string> => ({
   ...kind.fields,
@@ -54,7 +51,7 @@ function takeAnswer(picture: UserPicture, text: string, window?: Window): void {
   }
   picture.showInfoWindow({
     title: frameworkText('LBL_UPDATE', 'Update'),
-    msg: response || frameworkText('LBL_PICTURE_UPDATED_SUCCESFULLY', 'Picture Upated Succesfully'),
+    msg: response || frameworkText('MSG_IMAGE_UPDATED', 'Picture Upated Succesfully'),
   });
   picture.reload();
   window?.close();
@@ -92,7 +89,7 @@ export function openUploadWindow(picture: UserPicture): void {
   const form = new FormPanel({ items: [set] });
   const window = new Window({
     id: 'editFormPictureWnd',
-    title: frameworkText('LBL_CHANGE_PICTURE', 'Change Picture'),
+    title: frameworkText('LBL_CHANGE_USER_IMAGE', 'Change Picture'),
     width: 300,
     modal: true,
     items: [form],

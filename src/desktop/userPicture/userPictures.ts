@@ -15,7 +15,7 @@ const wuxUserImage = createClass({
   hasMenu: false,
   frameClass: 'user-frame',
   imageClass: 'user-image',
-  label: () => frameworkText('LBL_CHANGE_PROF_PIC', 'Change Profile Picture'),
+  label: () => frameworkText('LBL_CHANGE_PROFILE_PICTURE', 'Change Profile Picture'),
   fields: { _asywnmb: '' },
 });
 

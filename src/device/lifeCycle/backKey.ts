@@ -89,7 +89,7 @@ export function confirmLogoutonBack(): void {
   showAlert(
     frameworkText('MSG_CONFIRM_LOGOUT', 'Do you want to Logout ?'),
     frameworkText('LBL_CONFIRM_LOGOUT', 'Confirm Logout'),
-    frameworkText('LBL_LOGOUT', 'Logout'),
+    frameworkText('LBL_LOG_OUT', 'Logout'),
     logout,
     frameworkText('LBL_CANCEL', 'Cancel'),
     stay,

@@ -28,7 +28,7 @@ export class ExcardHeader extends Panel {
           cls: 'wuxuserimage-wrap-layoutmenu',
           width: 58,
           height: 58,
-          tip: frameworkText('LBL_USER_PICTURE', 'User Image'),
+          tip: frameworkText('LBL_USER_IMAGE', 'User Image'),
           URL: pictureAddress('GET'),
         },
         userDetails({ prefix: 'menulayout', hasTime: false }),

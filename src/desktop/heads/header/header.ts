@@ -34,7 +34,7 @@ const columns = (): Item[] => [
     cls: 'wuxuserimage-wrap',
     width: 58,
     height: 58,
-    tip: frameworkText('LBL_USER_PICTURE', 'User Image'),
+    tip: frameworkText('LBL_USER_IMAGE', 'User Image'),
     URL: pictureAddress('GET'),
   },
   { columnWidth: 0.18, ...userDetails({ prefix: 'card' }) },

@@ -19,7 +19,7 @@ export function userDetails({ prefix, hasTime = true }: UserDetailsSettings) {
     tpl: hasTime ? name + time : name,
     data: {
       name: userName(),
-      login: frameworkText('LBL_LAST_LOGIN', 'Last Logged In'),
+      login: frameworkText('LBL_LAST_LOGGED_IN', 'Last Logged In'),
       time: preferences.getLastLoginDateTime(),
     },
   };

@@ -48,7 +48,7 @@ const columns = () => [
     cls: 'wuxuserimage-wrap-layoutmenu',
     width: 58,
     height: 58,
-    tip: frameworkText('LBL_USER_PICTURE', 'User Image'),
+    tip: frameworkText('LBL_USER_IMAGE', 'User Image'),
     URL: pictureAddress('GET'),
   },
   { columnWidth: 0.18, ...userDetails({ prefix: 'menulayout' }) },

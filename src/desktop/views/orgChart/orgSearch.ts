@@ -96,7 +96,7 @@ export class OrgSearch extends Panel {
     if (text) return this.chart.getInnercmp()?.setHighlightedNode(this.searchingKeys, text) ?? 0;
     showDialog({
       dialogType: 'ERROR',
-      title: frameworkText('LBL_WARN', 'Warning!'),
+      title: frameworkText('LBL_ATTENTION', 'Warning!'),
       message: frameworkText('MSG_SELECT_ANY_VALUE', 'Select Any Value'),
     });
     return 0;

@@ -58,7 +58,7 @@ export class TemplateView extends Panel implements ViewOperations {
       cls: 'vq-template-view',
       autoScroll: true,
       autoWidth: true,
-      html: frameworkText('LOADING_MSG', 'Loading...'),
+      html: frameworkText('LBL_LOADING_VIEW', 'Loading...'),
       templateConfig: basePath + file,
     };
   }

@@ -80,7 +80,7 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     widgetFactory.renderedWidgets.push(...widgets.map(({ WIDGET_ID }) => WIDGET_ID));
     for (const entry of widgets) this.createWidget(entry);
     if (!widgets.length)
-      this.addItem({ html: frameworkText('NO_CHILD_WIDGETS', 'No wdget available at this time.') });
+      this.addItem({ html: frameworkText('MSG_NO_WIDGET', 'No wdget available at this time.') });
   }
 
   addWidget(widgetId: string): void {

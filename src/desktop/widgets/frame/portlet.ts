@@ -31,7 +31,7 @@ declare global {
 }
 
 /** The title until the widget knows its own. */
-const loading = () => frameworkText('LOADING_MSG', 'Loading..');
+const loading = () => frameworkText('LBL_LOADING_WIDGET', 'Loading..');
 
 /** The frame of a widget in a column: a title bar with tools, by which the user moves and closes it. */
 export class Portlet extends Panel {

@@ -1,3 +1,4 @@
+import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { columnsOf, secondaryColumnsOf, yColumnsOf } from '#kit/charts/chartColumns';
 import type { ChartConfig } from '#kit/charts/chartConfig';

@@ -16,7 +16,7 @@ export const filterOperators = () => [
   { value: '<=', label: frameworkText('LBL_OPERATOR_AT_MOST', 'Less than equal to   <=') },
   { value: '>', label: frameworkText('LBL_OPERATOR_GREATER', 'Greater than   >') },
   { value: '>=', label: frameworkText('LBL_OPERATOR_AT_LEAST', 'Greater than equal to   >=') },
-  { value: between, label: frameworkText('LBL_BETWEEN', 'Between') },
+  { value: between, label: frameworkText('LBL_FILTER_BETWEEN', 'Between') },
 ];
 
 export interface FilterRow {
