@@ -103,7 +103,7 @@ it('rows come from a template', async () => {
   await sortMenu.getByText('City').hover();
   await sortMenu.locator('[data-colid=CITY][data-submenu=DESC]').click();
   await expect.poll(() => requests().at(-1)).toMatchObject({ sort: 'CITY', dir: 'DESC' });
-  await list.getByText('Sort By').waitFor();
+  await list.getByText('LBL_SORTED_BY').waitFor();
 
   await list.locator('.dropdown-toggle.flaticon-filter').click();
   await list.locator('[data-icn-action=filter] [data-colid=CITY] a').first().click();

@@ -32,7 +32,7 @@ it('a growing list starts with a short page, and counts its records', async () =
 
   const counts = { 10: 55, 55: 100, 100: 120 };
   for (const [start, count] of Object.entries(counts)) {
-    await itemId('load_more').getByText('Load More').click();
+    await itemId('load_more').getByText('LBL_LOAD_MORE').click();
     await rowCount(count);
     expect(lastRequest()).toMatchObject({ start, limit: '45' });
   }
