@@ -57,7 +57,6 @@ const libraries = [
   '@melloware/coloris',
   '@noble/ciphers/aes.js',
   '@noble/ciphers/utils.js',
-  '@noble/hashes/legacy.js',
   'air-datepicker',
   'air-datepicker/locale/ar',
   'air-datepicker/locale/en',

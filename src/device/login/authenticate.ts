@@ -69,7 +69,7 @@ export async function validateLoginResponse(
   const text = (isNeedEncryptionForLogin() ? decryptResponseText(answer) : answer) ?? '';
   const outcome = readLoginAnswer(text, status);
   if (outcome === 'SUCCESS') {
-    keepSignOnAnswer(text);
+    await keepSignOnAnswer(text);
     if (typedPassword) await keepLogin(userId, typedPassword);
     enterApp('LOGGED_IN', userId);
   } else if (outcome === 'OTHER_STEP') endAttempt();

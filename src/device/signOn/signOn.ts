@@ -68,9 +68,9 @@ function openSignOn(returnAddress: string): void {
 }
 
 /** Starts the app's own session with the code from the sign-on, and enters the app. */
-export function afterLogin(code: string, answer: string): void {
+export async function afterLogin(code: string, answer: string): Promise<void> {
   setBusy(true);
-  keepSignOnAnswer(answer);
+  await keepSignOnAnswer(answer);
   askSessionAddress(async (address) => {
     const { status } = await post(`${address}&code=${encodeURIComponent(code)}`);
     setBusy(false);

@@ -1,17 +1,13 @@
-import { runSafely } from '#core/log/runSafely';
+import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
 import { decode } from '#core/values/encoding';
-import { container } from '../container/container';
-import { lock, unlock } from '../login/passphraseCipher';
 import { forgetUserName } from '../startUp/keptPreferences';
+import { lockForDevice, unlockOnDevice } from './deviceCipher';
 
 const storedKey = 'response';
 
 /** Under these names, screens keep what the user has set in their lists, those of the desktop under the second one. */
 const ofSession = /^(zav_|ys-)/;
-
-/** With this key, a copy of the storage is useless on another phone. */
-const passphrase = (): string => container.device?.uuid ?? '';
 
 /** Deletes the data of one user, so that the next user's session does not start with it. */
 export function forgetUser(): void {
@@ -25,17 +21,21 @@ export function forgetUser(): void {
 }
 
 /** Stores the marketplace's data about the user. The home page needs it at its start. */
-export function keepSignOnAnswer(text: string): void {
+export async function keepSignOnAnswer(text: string): Promise<void> {
   // If the storage is full, the app starts without the data. The data of the previous user must not
   // stay.
   forgetUser();
-  runSafely(() => localStorage.setItem(storedKey, lock(text, passphrase())));
+  try {
+    localStorage.setItem(storedKey, await lockForDevice(text));
+  } catch (error) {
+    LOGGER.error('The answer to the sign-on could not be kept', error);
+  }
 }
 
 /** Returns an empty record if nothing is stored, or nothing that this phone can read. */
-export function readSignOnAnswer(): Record<string, unknown> {
+export async function readSignOnAnswer(): Promise<Record<string, unknown>> {
   try {
-    const answer = decode(unlock(localStorage.getItem(storedKey) ?? '', passphrase()));
+    const answer = decode(await unlockOnDevice(localStorage.getItem(storedKey) ?? ''));
     return answer[0] ?? {};
   } catch {
     return {};

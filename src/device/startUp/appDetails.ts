@@ -29,11 +29,15 @@ declare global {
 /**
  * Requests the details of the user and the marketplace's values. The start does not wait for them.
  */
-export const getAppDetails = (): void => requestDetails(true);
+export const getAppDetails = (): Promise<void> => requestDetails(true);
 
-function requestDetails(isFirst: boolean): void {
+/** The answer to the sign-on, which tells how the user's last payment has ended. */
+let signOnAnswer: Details = {};
+
+async function requestDetails(isFirst: boolean): Promise<void> {
   const end = markAppDetailsRequested();
   let isLoaded = false;
+  signOnAnswer = await readSignOnAnswer();
   ajax({
     url: controllerAddress(),
     params: {
@@ -122,7 +126,7 @@ export function zavUserDetails(given?: Details | null): void {
   });
   followDeepLink(zav);
   for (const [name, member] of Object.entries(dashboardData)) zav[member] = details[name];
-  const { orderPaymentStatus, orderPaymentContractNumber } = readSignOnAnswer();
+  const { orderPaymentStatus, orderPaymentContractNumber } = signOnAnswer;
   apply(zav, {
     vendorAssessmentCompleted: stringToBoolean(details.vendorAssessmentCompleted),
     sellerHomeData: Number.parseFloat(String(details.sellerHomeData)),
