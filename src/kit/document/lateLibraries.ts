@@ -1,3 +1,4 @@
+import { vq } from '#core/root';
 import { awaitsAnswer } from '#core/server/ajax';
 import { loadCompiler } from '#workspace/templates/engine';
 import { loadPlacing } from '../responsive/placing';
@@ -15,6 +16,7 @@ const loads: (() => Promise<unknown>)[] = [
   loadCompiler,
   prepareNotice,
   () => import('./formsOnScreen'),
+  async () => vq.encryptHandler?.loadCipher(),
 ];
 
 /** Also loads this then. Whoever needs it has to ask before the first screen is drawn. */

@@ -5,7 +5,6 @@ import { vq } from '../../root';
 import { urlEncode } from '../../values/encoding';
 import { attempt, type Fail } from '../attempt';
 import { releaseHeldRequests } from '../sendWhenSealable';
-import { decryptBase64, encryptFor, encryptToHex, newKeyText, parseKey } from './cipher';
 import { type KeyRoad, requestHandshake, requestPublicKey } from './keyRequests';
 
 declare global {
@@ -20,6 +19,15 @@ export const EncryptionHandlerPropt: { pubKey?: string; encMsg?: string } = {};
 interface Caller {
   success(): void;
   failure: Fail;
+}
+
+type Cipher = typeof import('./cipher');
+
+let loadedCipher: Cipher | undefined;
+
+function cipher(): Cipher {
+  if (!loadedCipher) throw new Error('The cipher has not loaded yet.');
+  return loadedCipher;
 }
 
 /** Agrees on a session key with the server. It then encrypts requests and decrypts answers. */
@@ -44,6 +52,16 @@ export class EncryptionHandler {
       this._publicKeyURL = joinAddress(needs.domainUrl, 'gpk');
     }
     this._requireEncryption = needs.systemPreferences.isNeedEncryption();
+    if (loadedCipher) this.exchangeKeys();
+    else {
+      this.loadCipher().then(
+        () => this.exchangeKeys(),
+        ({ message }) => this.end(message),
+      );
+    }
+  }
+
+  private exchangeKeys(): void {
     const fail: Fail = (message) => this.end(message);
     this.generateSecretKey(fail, (key) =>
       this.getPublicKey(fail, (publicKey) => {
@@ -62,6 +80,11 @@ export class EncryptionHandler {
     return this._initialized;
   }
 
+  /** Many servers don't encrypt, so the cipher comes with the first exchange, or after the page's first screen. */
+  async loadCipher(): Promise<void> {
+    loadedCipher ??= await import('./cipher');
+  }
+
   /**
    * Returns where this page sends its key requests. A page with different addresses overrides this.
    */
@@ -75,7 +98,12 @@ export class EncryptionHandler {
   }
 
   generateSecretKey(failure: Fail, callback: (keyText: string) => void): void {
-    attempt(newKeyText, failure, callback, 'Sorry!! Could not generate 128 bit secret key');
+    attempt(
+      () => cipher().newKeyText(),
+      failure,
+      callback,
+      'Sorry!! Could not generate 128 bit secret key',
+    );
   }
 
   generateTempSecretKey(failure: Fail, callback: (keyText: string) => void): void {
@@ -93,7 +121,7 @@ export class EncryptionHandler {
     callback: (wrapped: string) => void,
   ): void {
     const message = 'Sorry!!! Secret key could not be encrypted';
-    attempt(() => encryptFor(publicKey, keyText), failure, callback, message);
+    attempt(() => cipher().encryptFor(publicKey, keyText), failure, callback, message);
   }
 
   setKey(wrappedKey: string, failure: Fail, callback: (payload: string) => void): void {
@@ -121,18 +149,19 @@ export class EncryptionHandler {
     }
     LOGGER.info('Key exchange completed successfully.');
     this._unParsedSecretKey = keyText;
-    this._secretKey = parseKey(keyText);
+    this._secretKey = cipher().parseKey(keyText);
     delete EncryptionHandlerPropt.encMsg;
     delete EncryptionHandlerPropt.pubKey;
     return true;
   }
 
   decrypt(ciphertext: string, keyText = this._unParsedSecretKey): string {
+    const { decryptBase64, parseKey } = cipher();
     return decryptBase64(ciphertext, parseKey(keyText));
   }
 
   encrypt(text: string): string {
-    return encryptToHex(text, this._secretKey);
+    return cipher().encryptToHex(text, this._secretKey);
   }
 
   isError(text: string): boolean {

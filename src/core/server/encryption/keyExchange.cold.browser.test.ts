@@ -133,6 +133,13 @@ test('waiting requests fail when the module does not load, and the next one asks
   await vi.waitFor(() => expect(failure).toHaveBeenCalledTimes(3));
 });
 
+/** Once the cipher has loaded, an exchange ends before its call returns. */
+async function readyHandler(): Promise<EncryptionHandler> {
+  const handler = new EncryptionHandler();
+  await handler.loadCipher();
+  return handler;
+}
+
 const otherCheckValue = { body: JSON.stringify({ payload: sealed(`${keyText.slice(1)}8`) }) };
 
 test.each([
@@ -149,7 +156,7 @@ test.each([
   ['/hs', otherCheckValue, ['Handshake failed', 'Key exchange failed!']],
 ])('when %s answers %j, the exchange ends with %j', async (path, reply, messages) => {
   await commands.answerRequests(path, reply);
-  const handler = new EncryptionHandler();
+  const handler = await readyHandler();
   handler.setup(success, failure);
   expect(failure.mock.calls.flat()).toEqual(messages);
   expect(success).not.toHaveBeenCalled();
@@ -169,17 +176,17 @@ test('the public key is kept for a start without a network', async () => {
   } satisfies MetadataCache;
   const offline = { getState: () => 'INACTIVE' };
   vq.env.network = offline;
-  new EncryptionHandler().setup(success, failure);
+  (await readyHandler()).setup(success, failure);
   expect(failure).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/./));
 
   vq.env.network = undefined;
-  new EncryptionHandler().setup(success, failure);
+  (await readyHandler()).setup(success, failure);
   expect(records.PUBLIC_KEYPUBLIC_KEY).toMatchObject({
     value: publicKey,
     serverdatetime: expect.stringMatching(/^\d\d\/\d\d\/\d{4} \d\d:\d\d:\d\d$/),
   });
   vq.env.network = offline;
-  new EncryptionHandler().setup(success, failure);
+  (await readyHandler()).setup(success, failure);
   expect(success).toHaveBeenCalledTimes(2);
   expect(await commands.requestsSeen('/gpk')).toHaveLength(1);
 });
@@ -188,7 +195,7 @@ test('a page in place of the public key is not kept', async () => {
   await commands.answerRequests('/gpk', { body: '<html>' });
   const storeMetaData = vi.fn();
   vq.metadata = { storeMetaData, getMetaData: vi.fn(), ...removals };
-  new EncryptionHandler().setup(success, failure);
+  (await readyHandler()).setup(success, failure);
   expect(storeMetaData).not.toHaveBeenCalled();
 });
 
@@ -199,7 +206,7 @@ test('the app asks the server that it knows, or its pinned requests when they ar
     isHybrid: () => 'true',
   };
   globalThis.getDomainUrl = () => '/market/';
-  new EncryptionHandler().setup(success, failure);
+  (await readyHandler()).setup(success, failure);
   const seen = [...(await commands.requestsSeen('/gpk')), ...(await commands.requestsSeen('/hs'))];
   expect(seen.map(({ url, body }) => [new URL(url).pathname, body])).toEqual([
     ['/market/gpk', 'generateKeyPair=true'],
@@ -211,15 +218,15 @@ test('the app asks the server that it knows, or its pinned requests when they ar
     getHybridPublicKey: (_failure, callback) => callback(publicKey),
     hybridSetKey: (_key, _checkValue, _failure, callback) => callback(sealed(keyText)),
   };
-  new EncryptionHandler().setup(success, failure);
+  (await readyHandler()).setup(success, failure);
   expect(success).toHaveBeenCalledTimes(2);
   expect(await commands.requestsSeen('/gpk')).toHaveLength(1);
   globalThis.getDomainUrl = undefined;
 });
 
-test('who asks during an exchange hears of its end', () => {
+test('who asks during an exchange hears of its end', async () => {
   let answer = (_publicKey: string) => {};
-  const handler = new EncryptionHandler();
+  const handler = await readyHandler();
   handler.getPublicKey = vi.fn((_failure, callback) => {
     answer = callback;
   });
