@@ -16,7 +16,7 @@ const loads: (() => Promise<unknown>)[] = [
   loadCompiler,
   prepareNotice,
   () => import('./formsOnScreen'),
-  async () => vq.encryptHandler?.loadCipher(),
+  async () => vq.encryptHandler?.loadCode(),
 ];
 
 /** Also loads this then. Whoever needs it has to ask before the first screen is drawn. */

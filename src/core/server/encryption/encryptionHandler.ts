@@ -5,7 +5,7 @@ import { vq } from '../../root';
 import { urlEncode } from '../../values/encoding';
 import { attempt, type Fail } from '../attempt';
 import { releaseHeldRequests } from '../sendWhenSealable';
-import { type KeyRoad, requestHandshake, requestPublicKey } from './keyRequests';
+import type { KeyRoad } from './keyRequests';
 
 declare global {
   interface VqRoot {
@@ -21,13 +21,13 @@ interface Caller {
   failure: Fail;
 }
 
-type Cipher = typeof import('./cipher');
+type Code = typeof import('./cipher') & typeof import('./keyRequests');
 
-let loadedCipher: Cipher | undefined;
+let loadedCode: Code | undefined;
 
-function cipher(): Cipher {
-  if (!loadedCipher) throw new Error('The cipher has not loaded yet.');
-  return loadedCipher;
+function code(): Code {
+  if (!loadedCode) throw new Error('The code for encryption has not loaded yet.');
+  return loadedCode;
 }
 
 /** Agrees on a session key with the server. It then encrypts requests and decrypts answers. */
@@ -52,9 +52,9 @@ export class EncryptionHandler {
       this._publicKeyURL = joinAddress(needs.domainUrl, 'gpk');
     }
     this._requireEncryption = needs.systemPreferences.isNeedEncryption();
-    if (loadedCipher) this.exchangeKeys();
+    if (loadedCode) this.exchangeKeys();
     else {
-      this.loadCipher().then(
+      this.loadCode().then(
         () => this.exchangeKeys(),
         ({ message }) => this.end(message),
       );
@@ -80,9 +80,13 @@ export class EncryptionHandler {
     return this._initialized;
   }
 
-  /** Many servers don't encrypt, so the cipher comes with the first exchange, or after the page's first screen. */
-  async loadCipher(): Promise<void> {
-    loadedCipher ??= await import('./cipher');
+  /**
+   * Many servers don't encrypt, so the cipher and the requests for keys come with the first exchange, or after the
+   * page's first screen.
+   */
+  async loadCode(): Promise<void> {
+    const [cipher, requests] = await Promise.all([import('./cipher'), import('./keyRequests')]);
+    loadedCode = { ...cipher, ...requests };
   }
 
   /**
@@ -99,7 +103,7 @@ export class EncryptionHandler {
 
   generateSecretKey(failure: Fail, callback: (keyText: string) => void): void {
     attempt(
-      () => cipher().newKeyText(),
+      () => code().newKeyText(),
       failure,
       callback,
       'Sorry!! Could not generate 128 bit secret key',
@@ -111,7 +115,7 @@ export class EncryptionHandler {
   }
 
   getPublicKey(failure: Fail, callback: (publicKey: string) => void): void {
-    requestPublicKey(this.keyRoad(), failure, callback);
+    code().requestPublicKey(this.keyRoad(), failure, callback);
   }
 
   encryptKey(
@@ -121,7 +125,7 @@ export class EncryptionHandler {
     callback: (wrapped: string) => void,
   ): void {
     const message = 'Sorry!!! Secret key could not be encrypted';
-    attempt(() => cipher().encryptFor(publicKey, keyText), failure, callback, message);
+    attempt(() => code().encryptFor(publicKey, keyText), failure, callback, message);
   }
 
   setKey(wrappedKey: string, failure: Fail, callback: (payload: string) => void): void {
@@ -136,7 +140,7 @@ export class EncryptionHandler {
     this.generateTempSecretKey(fail, (checkValue) => {
       EncryptionHandlerPropt.encMsg = checkValue;
       this.encryptKey(fail, checkValue, EncryptionHandlerPropt.pubKey ?? '', (wrappedCheck) =>
-        requestHandshake(this.keyRoad(), wrappedKey, wrappedCheck, failure, callback),
+        code().requestHandshake(this.keyRoad(), wrappedKey, wrappedCheck, failure, callback),
       );
     });
   }
@@ -149,19 +153,19 @@ export class EncryptionHandler {
     }
     LOGGER.info('Key exchange completed successfully.');
     this._unParsedSecretKey = keyText;
-    this._secretKey = cipher().parseKey(keyText);
+    this._secretKey = code().parseKey(keyText);
     delete EncryptionHandlerPropt.encMsg;
     delete EncryptionHandlerPropt.pubKey;
     return true;
   }
 
   decrypt(ciphertext: string, keyText = this._unParsedSecretKey): string {
-    const { decryptBase64, parseKey } = cipher();
+    const { decryptBase64, parseKey } = code();
     return decryptBase64(ciphertext, parseKey(keyText));
   }
 
   encrypt(text: string): string {
-    return cipher().encryptToHex(text, this._secretKey);
+    return code().encryptToHex(text, this._secretKey);
   }
 
   isError(text: string): boolean {

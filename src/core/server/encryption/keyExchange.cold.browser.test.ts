@@ -133,10 +133,10 @@ test('waiting requests fail when the module does not load, and the next one asks
   await vi.waitFor(() => expect(failure).toHaveBeenCalledTimes(3));
 });
 
-/** Once the cipher has loaded, an exchange ends before its call returns. */
+/** Once its code has loaded, an exchange ends before its call returns. */
 async function readyHandler(): Promise<EncryptionHandler> {
   const handler = new EncryptionHandler();
-  await handler.loadCipher();
+  await handler.loadCode();
   return handler;
 }
 
