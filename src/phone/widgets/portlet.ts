@@ -33,7 +33,6 @@ import { isList } from '#workspace/widgets/viewTypes';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { placeFooterBar } from '../heads/footerBar';
-import { fillToolMenu, runCustomTool } from './customToolMenu';
 import { PortletBody } from './portletBody';
 import { PortletFooter } from './portletFooter';
 import type { PortletHeader } from './portletHeader';
@@ -302,11 +301,11 @@ export class Portlet extends Component implements WidgetFrame {
   }
 
   getCustomToolsMenu(tool: CustomTool, entry: HTMLElement): void {
-    fillToolMenu(this, tool, $(entry));
+    this.headerPart?.fillToolMenu(tool, $(entry));
   }
 
   handleCustomToolsAction(tool: CustomTool): unknown {
-    return runCustomTool(this, tool);
+    return this.headerPart?.runTool(tool);
   }
 
   setAppBBARHandlers(): void {

@@ -1,6 +1,5 @@
 import { LOGGER } from '#core/log/logger';
 import { $ } from '#kit/document/jquery';
-import type { ListRenderer } from './listRenderer';
 import './fixedHeader.css';
 
 /** Keeps the header and the columns at one edge visible while the rows scroll within the widget. */
@@ -33,13 +32,4 @@ export function fixHeader(list: HTMLElement, position: string, columns: number |
       cell.style[side] = `${distances[index]}px`;
     }
   }
-}
-
-/** Fixes the header of a widget if its business code has asked for it. */
-export function fixMarkedHeader(
-  list: Pick<ListRenderer, 'parentCont' | 'setFixedHeaderView'>,
-): void {
-  const marks = $(list.parentCont).closest<HTMLElement>('[data-widgetid]')[0]?.dataset;
-  if (marks?.fixedHeader?.toUpperCase() !== 'Y') return;
-  list.setFixedHeaderView(marks.position ?? '', marks.noofColumn ?? '');
 }
