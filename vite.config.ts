@@ -1,6 +1,7 @@
 import { readdirSync, rmSync } from 'node:fs';
 import path from 'node:path';
 import { defineConfig, type UserConfig } from 'vite';
+import { importsOnDemand } from './scripts/bundle/importsOnDemand.ts';
 import { type SharingSettings, sharedFiles } from './scripts/bundle/sharedFiles.ts';
 import { sourceMapsIn } from './scripts/bundle/sourceMaps.ts';
 import { bindings } from './scripts/layers.mjs';
@@ -49,6 +50,7 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
       templates(),
       cascadeLayers(folders.layers),
       styleDelivery(folders),
+      importsOnDemand(),
       sharedFiles(folders),
       sourceMapsIn(folders.sourceMaps),
     ],
