@@ -95,10 +95,10 @@ function brokenWords(): string[] {
 
 it.each([
   ['seller1', phoneDriver, ['ORDERS_WS', 'CLAIMS_WS', 'REQUESTS_WS', 'TILES_WS', 'DYV']],
-  ['touch1', touchDriver, ['', 'PAYMENT', 'MARKET_FORMS_WS']],
-  ['web1', webDriver, ['CATALOGUE_WS']],
+  ['touch1', touchDriver, ['', 'PAYMENT', 'LISTS_WS', 'MARKET_FORMS_WS']],
+  ['web1', webDriver, ['CATALOGUE_WS', 'SUPPLIERS_WS']],
 ])('with letters of twice the size, %s reads whole words', async (userName, driver, workspaces) => {
-  const app = await openApp({}, driver === webDriver ? driver.device : {});
+  const app = await openApp();
   onTestFinished(app.close);
   await app.startAtHome({}, '', userName);
   await app.page.locator('h1').first().waitFor();
@@ -108,5 +108,9 @@ it.each([
     if (workspaceId) await driver.goTo(app.page, workspaceId);
     await app.atRest();
     expect(await app.page.evaluate(brokenWords), workspaceId).toEqual([]);
+    const isWider = await app.page.evaluate(
+      () => document.documentElement.scrollWidth > innerWidth,
+    );
+    expect(isWider, workspaceId).toBe(false);
   }
 });
