@@ -2,6 +2,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
 import { fileNameOf, type PanelRecord, type StoredRecord, storedRecords } from './fileRecords';
+import { readableName } from './readableName';
 import {
   type StoredFile,
   type UnsentFile,
@@ -53,7 +54,8 @@ function recordOf(item: FileUpload): PanelRecord {
 }
 
 const isSameFile = (item: FileUpload, record: StoredRecord): boolean =>
-  item.name === fileNameOf(record) && item.enryptedFileName === (record.enryptedFileName ?? '');
+  readableName(item.name) === fileNameOf(record) &&
+  item.enryptedFileName === (record.enryptedFileName ?? '');
 
 /**
  * The server may give its reason as the key of a text, which may contain a size, or as a text of

@@ -1,4 +1,5 @@
 import { isArray, isObject } from '#core/values/kinds';
+import { readableName } from './readableName';
 import type { FileEntry } from './uploadAnswer';
 
 /**
@@ -17,7 +18,7 @@ export interface PanelRecord {
 export type StoredRecord = Partial<PanelRecord> & Pick<FileEntry, 'originalFileName'>;
 
 export const fileNameOf = ({ filename, originalFileName }: StoredRecord): string =>
-  String(filename ?? originalFileName ?? '');
+  readableName(filename ?? originalFileName);
 
 /**
  * Returns the records of the files that are on the server. The record of any other file is useless

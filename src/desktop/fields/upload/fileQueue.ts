@@ -4,6 +4,7 @@ import {
   type StoredRecord,
   storedRecords,
 } from '#forms/uploads/fileRecords';
+import { readableName } from '#forms/uploads/readableName';
 import type { FileEntry } from '#forms/uploads/uploadAnswer';
 import { Row } from '../../toolkit/data/row';
 import { Store } from '../../toolkit/data/store';
@@ -49,7 +50,7 @@ function rowOf(record: StoredRecord): Row {
 }
 
 const isSameFile = (row: Row, record: StoredRecord): boolean =>
-  row.get('fileName') === fileNameOf(record) &&
+  readableName(row.get('fileName')) === fileNameOf(record) &&
   textOf(row.get('enryptedFileName')) === textOf(record.enryptedFileName);
 
 /** A record that another binding has written keeps all that it has. */

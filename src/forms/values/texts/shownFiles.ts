@@ -1,4 +1,5 @@
 import { isArray, isObject } from '#core/values/kinds';
+import { readableName } from '../../uploads/readableName';
 
 export interface ShownFile {
   filename: string;
@@ -10,7 +11,7 @@ export interface ShownFile {
 /** Returns the files that an upload panel shows in view mode. One record counts as a list. */
 export const shownFiles = (stored: unknown): ShownFile[] =>
   (isArray(stored) ? stored : [stored]).filter(isObject).map((record) => {
-    const filename = String(record.filename ?? '');
+    const filename = readableName(record.filename);
     return {
       filename,
       attachmentRefNumber: String(record.attachmentRefNumber || record.enryptedFileName || ''),

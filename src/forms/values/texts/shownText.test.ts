@@ -99,10 +99,12 @@ test.each([
   expect(colourText(typed, prefix)).toBe(stored);
 });
 
-test("a file's type class is safe, and its stored name stands in for a missing reference", () => {
+test("a file's name shows its real ending, its type class is safe, and its stored name stands in for a missing reference", () => {
   const filename = 'a.p" df<.zip';
   expect(shownFiles({ filename, enryptedFileName: 'AT-1' })).toEqual([
     { filename, attachmentRefNumber: 'AT-1', typeClass: 'pdf' },
   ]);
   expect(shownFiles('')).toEqual([]);
+  const [program] = shownFiles({ filename: 'photo_\u202egpj.exe' });
+  expect(program?.filename).toBe('photo_gpj.exe');
 });

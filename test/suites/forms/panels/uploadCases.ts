@@ -234,4 +234,13 @@ export function uploadCases(driver: PanelsDriver): void {
     await page.getByText('old.pdf').dblClick();
     expect(asked.mock.calls).toEqual([['AT-9']]);
   });
+
+  test.each(['edit', 'view'] as const)(
+    "in %s mode, no letter in a stored file's name hides its ending",
+    async (mode) => {
+      const turned = { ...old, filename: 'photo_\u202egpj.exe' };
+      await open([panel('DOCS')], { mode, modelData: { DOCS: [turned] } });
+      await expect.element(page.getByText('photo_gpj.exe', { exact: true })).toBeVisible();
+    },
+  );
 }
