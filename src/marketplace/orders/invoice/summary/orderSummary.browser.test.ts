@@ -6,6 +6,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import '#kit/templateHelpers/helpers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
 import { templates } from '#workspace/templates/engine';
@@ -154,6 +155,19 @@ it('a shipment is invoiced at once, and what the screen loads leaves the held or
     expect(record.consignees[0]).toMatchObject({ parentShipment: { number: 'P1' } });
     expect(dataStore.SELECTED_ORDER).toBe(held);
   }
+});
+
+it('the column that the form hides loads once it is shown', () => {
+  vi.spyOn(workspaceMetadata, 'getAppByLayoutId').mockImplementation(
+    (_workspaceId, _layoutId, WIDGET_ID) => standIn({ WIDGET_ID }),
+  );
+  launchInvoiceCreation('1010', 'C1', 'P1');
+  openWorkspace();
+  expect(document.querySelector('[data-block-id="left"]')?.textContent).toBe('');
+  expect(started).toEqual([]);
+  showHideApp(false);
+  showHideApp(false);
+  expect(started).toEqual(['BUYER_DETAILS_APP {"orderNo":"1010","getBuyerOnly":true}']);
 });
 
 it('without anything to invoice the screen gives way to the order, or to the list', () => {
