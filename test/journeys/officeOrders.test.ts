@@ -95,7 +95,7 @@ it('a bank guarantee is downloaded and proved before the first invoice', async (
   const list = await showList('4');
   const { context, page, atRest, sent, tapTwice, acknowledge, server, errors } = list;
   await openOrder(list, 'CN-2026-0049');
-  const generate = page.getByRole('button', { name: 'Generate', exact: true }).first();
+  const generate = page.getByRole('button', { name: 'Generate,' }).first();
   await generate.click();
   await acknowledge('Please verify the bank guarantee to proceed.');
 

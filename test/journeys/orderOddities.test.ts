@@ -53,7 +53,7 @@ it('what others have written stays text on all screens of an order', async () =>
   expect(await dialog().getByRole('link').count()).toBe(0);
   await stage.button('Close').last().tap();
 
-  await stage.button('Regenerate').tap();
+  await stage.page.getByRole('button', { name: 'Regenerate' }).tap();
   await field('BILL_ADDR').selectOption(attack('seller'));
   const invoice_html = btoa(`<p>Total</p>${attack('preview')}`);
   server.answer({ INPUT_ACTION: 'GENRATE_INVOICE_PREVIEW' }, { json: { invoice_html } });

@@ -145,7 +145,7 @@ it.each(['seller1', 'desk1'])(
     const title = page.locator('input[name="TITLE"]');
     await open('Fields');
     await title.fill('Chair');
-    const close = page.getByRole('button', { name: 'Close', exact: true }).first();
+    const close = page.getByRole('button', { name: 'Close' }).first();
     await close.click();
     await question.getByRole('button', { name: 'Cancel' }).click();
     await question.waitFor({ state: 'hidden' });

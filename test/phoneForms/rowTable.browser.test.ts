@@ -56,6 +56,8 @@ test('rows are added and removed by their buttons, never by Enter', async () => 
   await itemAt(2).enter('Desk');
   await tap('Remove', 1);
   expect(shown()).toEqual(['Chair', 'Desk']);
+  const inSecond = view.getByRole('group', { name: '2' }).getByRole('textbox');
+  expect(inSecond.element()).toHaveProperty('value', 'Desk');
   expect(data()).toEqual(records('Chair', 'Desk'));
   const second = `.multiform-row[data-item-id="${rowsId}_1"][data-item-index="1"] input`;
   expect(view.element().querySelector(second)).toHaveValue('Desk');

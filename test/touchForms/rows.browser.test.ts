@@ -47,6 +47,8 @@ test('rows come and go with their values, and the last one can be filled anew', 
   await field('NOTE', 2).enter('c');
   manager.removeAt(0, ids.rows);
   expect(lists().NOTE).toEqual(['b', 'c']);
+  const second = page.elementLocator(view).getByRole('group', { name: '2' }).first();
+  await expect.element(second.getByRole('textbox').first()).toHaveValue('c');
 
   manager.removeAt(1, ids.rows);
   manager.removeAt(0, ids.rows);

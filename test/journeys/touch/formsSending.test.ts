@@ -46,7 +46,7 @@ it('the date filter of a list goes with its requests, and stays after a refresh'
   });
 
   await atRest();
-  await bookings.press('More');
+  await bookings.press('More, Your bookings');
   const refreshing = server.next(request);
   await page.getByRole('button', { name: 'Refresh' }).last().tap();
   expect((await refreshing).fields).toMatchObject({ FILTER_DATE_VALUE_DATE: `01/01/${year}` });

@@ -3,6 +3,7 @@ import { storedValue } from '#forms/rows/fieldAddress';
 import { RepeatedRows } from '#forms/rows/repeatedRows';
 import { dataItemsOf } from '#forms/rows/rowItems';
 import { $ } from '../../document/jquery';
+import { nameRow } from '../../document/nameRow';
 import { DrawnItems, rowAttribute } from './drawnItems';
 
 interface RowBuilder {
@@ -99,8 +100,10 @@ export class PanelRows {
   /** The rows after a removed one move up, with all that stands in them. */
   private number(index: number): void {
     const element = this.elements[index];
-    element?.setAttribute(rowAttribute, String(index));
-    if (element) element.dataset.itemId = `${this.item.formId}_${index}`;
+    if (!element) return;
+    element.setAttribute(rowAttribute, String(index));
+    element.dataset.itemId = `${this.item.formId}_${index}`;
+    nameRow(element, index);
     for (const item of this.itemsOf(index)?.list() ?? []) Object.assign(item, { index });
   }
 }

@@ -84,7 +84,7 @@ export class SpinnerField extends BoundedField {
     const button = element('button', {
       type: 'button',
       class: `vq-spinner__button ${icon}`,
-      'aria-label': frameworkText(textKey, text),
+      'aria-label': [frameworkText(textKey, text), this.labelText].filter(Boolean).join(', '),
     });
     listen(
       this,

@@ -1,6 +1,8 @@
 import { runSafely } from '#core/log/runSafely';
+import { stringToBoolean } from '#core/values/flags';
 import type { ModelData } from '#forms/model/modelData';
 import { $ } from '#kit/document/jquery';
+import { nameRow } from '#kit/document/nameRow';
 import { createBox } from '../cells';
 import type { FormCmpManager } from '../cmpManager';
 import { type DrawnItem, ItemIndex } from '../itemIndex';
@@ -36,7 +38,7 @@ export class DrawnRow {
     { element, fields }: RowElements,
     private readonly container: Pick<
       FormCmpManager,
-      'itemIndex' | 'ncollayout' | 'renderChildItems'
+      'itemIndex' | 'childItems' | 'ncollayout' | 'renderChildItems'
     >,
     private readonly multiFormId: string,
   ) {
@@ -60,10 +62,12 @@ export class DrawnRow {
     this.element.dataset.itemId = `${this.multiFormId}_${index}`;
     this.element.dataset.itemIndex = String(index);
     for (const item of this.itemIndex.items()) item.multiFormIndex = index;
+    this.name();
   }
 
   drawAtOnce(): void {
     this.buildFields(this.fields);
+    this.name();
   }
 
   /** Leaves the fields for later. Until then the row only takes up their room. */
@@ -97,6 +101,7 @@ export class DrawnRow {
     this.fields.append(...this.offPage.children);
     this.offPage = undefined;
     this.element.classList.remove(waitingClass);
+    this.name();
   }
 
   draw(): void {
@@ -113,6 +118,14 @@ export class DrawnRow {
     // The fields end with the element, so they have to be in it.
     this.attach();
     $(this.element).remove();
+  }
+
+  /** A value without a label at the start of a row is its title. */
+  private name(): void {
+    const [first] = this.container.childItems ?? [];
+    const cell = `[data-item-id="${CSS.escape(first?.itemId ?? '')}"]`;
+    const title = this.fields.querySelector(`${cell} .vq-form__static`);
+    nameRow(this.element, this.index, stringToBoolean(first?.hideLabel) ? title : null);
   }
 
   private buildFields(parent: HTMLElement): void {

@@ -134,6 +134,10 @@ export class Portlet extends Component implements LoadedFrame {
     return element('div', { id: `${this.windowid}_HEADER`, 'data-role': 'header' }, bar);
   }
 
+  get shownTitle(): string {
+    return this.title?.textContent ?? '';
+  }
+
   setTitle(title: string): void {
     if (this.title) this.title.textContent = plainText(title);
   }

@@ -13,11 +13,11 @@ import './toolIcons.css';
 
 function createMenuButton(tools: ToolEntry[], frame: Portlet): HTMLElement {
   const side = isRightToLeft() ? 'left' : 'right';
-  const label = frameworkText('TOOL_TIPS_PIN', 'More');
+  const label = [frameworkText('TOOL_TIPS_PIN', 'More'), frame.shownTitle];
   const settings = {
     type: 'button',
     class: `ui-btn-${side} toolsIcon`,
-    'aria-label': label,
+    'aria-label': label.filter(Boolean).join(', '),
     'data-role': 'button',
     'data-icon': 'toolsIcon',
     'data-rel': 'popup',
