@@ -1,3 +1,4 @@
+import { isFocusFree } from '#core/events/quietFocus';
 import { publish } from '#core/registries/publish';
 import { FormManager } from '../manager/formManager';
 import { filterFormId } from './filterListener';
@@ -43,7 +44,8 @@ export function filterPanelForm(widget: FilteredWidget, settings: FilterSettings
       FILTER_LABEL: COLUMN_DISP_NAME_KEY,
     },
   });
-  form.focus('FILTER_COMBO');
+  // The filter also comes with a widget that loads while the user reads or types elsewhere.
+  if (isFocusFree()) form.focus('FILTER_COMBO');
   return form;
 }
 
