@@ -127,14 +127,21 @@ async function openInvoiceForm() {
 
 const cell = (itemId: string) => stage.page.locator(`[data-item-id="${itemId}"][data-item-type]`);
 const preview = () => stage.page.getByRole('button', { name: 'Preview invoice' });
+const focusedName = () => stage.page.evaluate(() => document.activeElement?.getAttribute('name'));
 const previewRequests = () => stage.sent({ INPUT_ACTION: 'GENRATE_INVOICE_PREVIEW' });
 
 async function fillInvoice() {
   const { field, type } = stage;
   const today = '10/03/2026';
+  await preview().tap();
+  await expect.poll(() => focusedName()).toBe('SuppliedQty');
   await type({ INVOICE_NO: 'A-1', INVOICE_DATE: today, DISPATCH_DATE: today });
   await field('BILL_ADDR').selectOption('1 Sample Street, Pune');
   expect(await field('tracking_code').isVisible()).toBe(false);
+  await stage.page
+    .getByRole('group', { name: 'Office chair' })
+    .getByLabel('Quantity sent')
+    .waitFor();
   await field('DISPATCH_MODE').selectOption('Courier');
   await type({ tracking_code: 'T-77', tracking_url: 'https://example.org/t/77' });
   for (const [SuppliedQty, fault] of [

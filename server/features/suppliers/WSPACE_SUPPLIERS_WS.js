@@ -101,6 +101,13 @@ VWEH.registerHandler('PRICE_LIST_APP', VWEC.CELL_DATA_CHANGE, ({ record, setData
   ]);
 });
 
+/** The message about the faults gives the focus back to the first one. */
+function focusFault(list, faults) {
+  const index = faults.findIndex((found) => found.ARTICLE_FAULT || found.PRICE_FAULT);
+  const column = faults[index].ARTICLE_FAULT ? 'ARTICLE' : 'NET_PRICE';
+  list.recordRows[index].querySelector(`[column_id="${column}"]`).focus();
+}
+
 function savePrices(list) {
   const records = list.getRecords();
   const faults = records.flatMap((record, index) => {
@@ -112,6 +119,7 @@ function savePrices(list) {
     return texts ? [`${record.ARTICLE.trim() || `Row ${index + 1}`}: ${texts}`] : [];
   });
   if (faults.length > 0) {
+    focusFault(list, records.map(faultsIn));
     tell('Nothing is saved yet', ...faults);
     return;
   }

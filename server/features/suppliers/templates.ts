@@ -10,7 +10,7 @@ const fault = (column: string) =>
 
 export const priceRow = inlineTemplate(`<tr>
 <td class="market-cell"><input data-input="true" COLUMN_ID="ARTICLE" ${cell} value="{{ARTICLE}}" aria-label="Article">${fault('ARTICLE_FAULT')}</td>
-<td class="market-cell is-number"><input inputmode="decimal" data-input="true" COLUMN_ID="NET_PRICE" ${cell} value="{{NET_PRICE}}" aria-label="Price">${fault('PRICE_FAULT')}</td>
+<td class="market-cell is-number"><input inputmode="decimal" data-input="true" COLUMN_ID="NET_PRICE" ${cell} value="{{NET_PRICE}}" aria-label="Price{{#if ARTICLE}}, {{ARTICLE}}{{/if}}">${fault('PRICE_FAULT')}</td>
 <td type="float" column_id="GROSS_PRICE">{{GROSS_PRICE}}</td>
 </tr>`);
 

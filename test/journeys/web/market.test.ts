@@ -115,7 +115,7 @@ it('a supplier leads to its offers, and the crumb leads back', async () => {
   expect(await phone.getAttribute('href')).toBe('tel:02055500101');
   await press('OK');
 
-  await page.getByRole('textbox', { name: 'Price', exact: true }).first().fill('100');
+  await page.getByRole('textbox', { name: 'Price, ' }).first().fill('100');
   await press('Add a row');
   await page.getByRole('cell', { name: '118.00' }).waitFor();
   const articles = page.getByRole('textbox', { name: 'Article' });
@@ -144,13 +144,14 @@ it.each([
     const { page, openTab, press, acknowledge, errors } = await openWebPage('Suppliers', {
       settings,
     });
-    const price = page.getByRole('textbox', { name: 'Price', exact: true }).first();
+    const price = page.getByRole('textbox', { name: 'Price, ' }).first();
     await press('Remove rows');
     await acknowledge('Tick the rows that you want to remove.');
     for (const wrong of ['abc', foreign]) {
       await price.fill(wrong);
       await press('Save');
       await acknowledge(`Office chair: Enter a price, such as ${example}.`);
+      expect(await price.evaluate((field) => field === document.activeElement)).toBe(true);
     }
     await price.fill(typed);
     await press('Save');
@@ -168,7 +169,7 @@ it.each([
 
 it('changed prices are only left without a question once the server has taken them', async () => {
   const { page, server, openTab, press, acknowledge } = await openWebPage('Suppliers');
-  const price = page.getByRole('textbox', { name: 'Price', exact: true }).first();
+  const price = page.getByRole('textbox', { name: 'Price, ' }).first();
   const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
   const leave = () => page.locator('.subNav').getByRole('link', { name: 'Catalogue' }).click();
   const stay = async () => {
@@ -208,7 +209,7 @@ it('a price that is changed right after the start is not left without a question
     Object.assign(window, { setTimeout: startShort });
   });
   await startAtHome({}, '#WORKSPACE_ID=SUPPLIERS_WS', 'web1');
-  await page.getByRole('textbox', { name: 'Price', exact: true }).first().fill('3,100');
+  await page.getByRole('textbox', { name: 'Price, ' }).first().fill('3,100');
   await page.locator('.subNav').getByRole('link', { name: 'Catalogue' }).click();
   const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
   await question.getByRole('button', { name: 'Cancel' }).click();

@@ -57,7 +57,10 @@ export async function generatePreview(form: FormManager): Promise<void> {
 /** Requests a preview of the invoice from the server, unless something is wrong with it. */
 export async function processForm(form: FormManager): Promise<void> {
   zav.invoiceForm = form;
-  if (!rowsOf(form).some(isIncluded)) return;
+  if (!rowsOf(form).some(isIncluded)) {
+    form.setFocus('SuppliedQty', 0, rowsId);
+    return;
+  }
   if (!replacesInvoice(form)) {
     if (!keepsLimits(form)) return;
     disableOtherRows(form);
