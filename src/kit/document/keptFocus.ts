@@ -1,5 +1,4 @@
 import { windowOpenedFrom } from '../responsive/windows';
-import { nameByHeading } from './nameByHeading';
 
 const controls = 'a, button, select, input, textarea, [tabindex]';
 /** The phone's keyboard would come back with these, and cover the rows. */
@@ -36,8 +35,8 @@ function controlNamed(root: Element, name: string): HTMLElement | undefined {
 function letFocusReach(row: HTMLElement): void {
   row.tabIndex = -1;
   if (row.matches('tr, [role]')) return;
-  row.role = 'group';
-  nameByHeading(row, row);
+  const title = row.querySelector('h1, h2, h3, h4, strong') ?? row;
+  Object.assign(row, { role: 'group', ariaLabel: (title.textContent ?? '').trim() });
 }
 
 interface Rows {
