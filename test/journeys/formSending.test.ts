@@ -78,7 +78,7 @@ it('a pickup is printed as it shows, and outlasts a server that does not answer'
   await acknowledge('Your pickup is booked as BK-0001.');
 });
 
-it("the browser's back key takes a form along with its screen, if the user agrees", async () => {
+it("the browser's back key closes a form and not its screen, if the user agrees", async () => {
   const { page, server, tap, input, atRest } = await openTab('Sending');
   const goBack = async () => {
     // The browser reports a step that the app refuses as an error, if the test waits for it.
@@ -89,9 +89,8 @@ it("the browser's back key takes a form along with its screen, if the user agree
   await tap('Book a pickup');
   await input('CONTACT').waitFor();
   await goBack();
-  expect([page.url() === sending, await page.getByRole('dialog').count()]).toEqual([false, 0]);
+  expect([page.url(), await page.getByRole('dialog').count()]).toEqual([sending, 0]);
 
-  await page.getByRole('tab', { name: 'Sending' }).tap();
   await tap('Book a pickup');
   await input('CONTACT').fill('Ravi');
   await goBack();
@@ -101,7 +100,7 @@ it("the browser's back key takes a form along with its screen, if the user agree
   await goBack();
   await tap('OK');
   await input('CONTACT').waitFor({ state: 'detached' });
-  expect(page.url()).not.toBe(sending);
+  expect(page.url()).toBe(sending);
   expect(server.requests.some(({ fields }) => fields.INPUT_ACTION === 'BOOK_PICKUP')).toBe(false);
 });
 

@@ -192,7 +192,6 @@ it('orders are found by search and dashboard, and controls of other templates wo
   await dialog().locator('form[data-item-id="INVOICE_DETAILS_FORM"]').waitFor();
   await page.goBack();
   await dialog().waitFor({ state: 'detached' });
-  await page.goForward();
   await stage.button('Copy').tap();
   await page.locator('.alert-success').getByText('Invoice INV-7 is sent').waitFor();
 

@@ -113,7 +113,7 @@ it('a seller reads the notices, and goes from them and from a count to the detai
   expect(app.errors).toEqual([]);
 });
 
-it("the browser's back key leaves neither a message nor a list open over the next screen", async () => {
+it("the browser's back key closes a message or a list before it leaves the screen", async () => {
   await openDashboard({});
   const { page } = app;
   await tapTab('About');
@@ -121,8 +121,13 @@ it("the browser's back key leaves neither a message nor a list open over the nex
   await dialog('Incident Management').waitFor();
   await page.goBack();
   await dialog().waitFor({ state: 'detached' });
+  await page.getByRole('link', { name: 'Read the policy' }).waitFor();
+  await page.goBack();
   await tile('ORDER_STATUS_APP').locator('.Counthyperlink').first().tap();
   await dialog().getByText(/^CN-/).first().waitFor();
+  await page.goBack();
+  await dialog().waitFor({ state: 'detached' });
+  await tile('ORDER_STATUS_APP').waitFor();
   await page.goBack();
   await page.locator('.ws-list-row').first().waitFor();
   expect(await dialog().count()).toBe(0);

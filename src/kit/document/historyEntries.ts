@@ -33,13 +33,39 @@ export function replaceAddress(hash: string): void {
 
 export const isFirstEntry = (): boolean => shown <= 0;
 
+let isOwnStep = false;
+
+/** Returns whether the app itself is going back. Only a step of the user's closes windows, and asks about forms. */
+export const isSteppingBack = (): boolean => isOwnStep;
+
+/** Goes back for the app itself. */
+export function stepBack(): void {
+  const end = () => {
+    isOwnStep = false;
+  };
+  isOwnStep = true;
+  addEventListener('popstate', end, { once: true });
+  history.back();
+}
+
+/** What business code has noted in the entry that the latest step back has left. */
+let leftState: object | null = null;
+
+/** Has the entry back that the user has just left. */
+export function restoreEntry(hash: string, isSpare: boolean): void {
+  addEntry(hash, isSpare);
+  history.replaceState({ ...leftState, ...history.state }, '');
+}
+
 const isStepBack = ({ navigationType, destination }: NavigateEvent): boolean =>
   navigationType === 'traverse' && destination.index < (navigation.currentEntry?.index ?? 0);
 
 /** A step back that only closes what lies over the page keeps the forms below, so they don't ask whether to lose their entries. */
 export function hideStepsFromForms(closesOnly: () => boolean): void {
   const hide = (event: NavigateEvent) => {
-    if (isStepBack(event) && closesOnly()) event.stopImmediatePropagation();
+    if (!isStepBack(event)) return;
+    leftState = history.state;
+    if (!isOwnStep && closesOnly()) event.stopImmediatePropagation();
   };
   globalThis.navigation?.addEventListener('navigate', hide, { capture: true });
 }

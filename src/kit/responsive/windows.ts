@@ -38,6 +38,13 @@ let openWindows: OpenWindow[] = [];
 
 let quietElements: Element[] = [];
 
+let afterOpening = (): void => {};
+
+/** Has a function run after each window that opens. */
+export function followOpenings(given: () => void): void {
+  afterOpening = given;
+}
+
 /** One backdrop for all modal windows, right below the uppermost. */
 const backdrop = document.createElement('div');
 backdrop.className = 'modal-backdrop';
@@ -125,6 +132,7 @@ export function openWindow(
     if (key !== 'Escape' || !isOwn || (keepsEntries && holdsFields(element))) return;
     if (onEscape && !sentForms.mustStay(element)) onEscape();
   });
+  afterOpening();
 }
 
 /** Returns whether the back key is meant for a window. */

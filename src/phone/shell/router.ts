@@ -12,6 +12,7 @@ import {
 } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
 import { isHeldBack } from '#kit/layouts/leaving';
+import { closeWindowsByBrowser } from '#kit/responsive/browserBackKey';
 import { modalManager } from '../windows/modalManager';
 
 const history = new AddressHistory();
@@ -109,3 +110,5 @@ addEventListener('hashchange', ({ newURL }) => {
   if (newURL === location.href) tellHash();
 });
 tellHash();
+// A phone leaves its back key to the app.
+if (!globalThis.vqContainer) closeWindowsByBrowser(() => currentHash);

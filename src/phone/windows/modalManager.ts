@@ -50,8 +50,8 @@ export const modalManager = {
   },
 
   /**
-   * Runs when the browser's back key has led to another screen. Windows without a close button wait for an answer, and
-   * form containers end with their forms.
+   * Runs when the user has gone to another screen by the browser. Windows without a close button wait for an answer,
+   * and form containers end with their forms.
    */
   closeWithScreen(): void {
     for (const one of openWindows) {

@@ -1,8 +1,7 @@
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { leave } from '#kit/layouts/leaving';
-import { closeWindow } from '#kit/responsive/windows';
-import { openOverPage } from '../windows/backKey';
+import { closeWindow, openWindow } from '#kit/responsive/windows';
 import { closeWithPage } from '../windows/closeWithPage';
 import './containerWindow.css';
 
@@ -20,7 +19,7 @@ export function showContainer(frame: HTMLElement, pageId: string): () => void {
   }
   document.body.append(overlay);
   const remove = () => void $(overlay).remove();
-  openOverPage(overlay, { onBackKey: () => leave(remove, overlay, true) });
+  openWindow(overlay, { onBackKey: () => leave(remove, overlay, true) });
   closeWithPage(overlay);
   return () => {
     closeWindow(overlay);

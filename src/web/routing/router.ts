@@ -10,6 +10,7 @@ import {
   writeAllPairs,
 } from '#kit/layouts/addressPairs';
 import { leave } from '#kit/layouts/leaving';
+import { closeWindowsByBrowser } from '#kit/responsive/browserBackKey';
 import type { LaunchData } from '#workspace/contract/containers';
 import { keyInUse } from './cipher';
 import { decodePercents } from './percentCodes';
@@ -20,9 +21,6 @@ let isSetUp = false;
 
 /** Returns the URL hash for these pairs, as a link needs it. */
 export const hashOf = (pairs: object): string => hashOfText(writeAllPairs(pairs));
-
-/** Returns the URL hash of the screen on show, also while the browser is going back to another one. */
-export const hashOnShow = (): string => currentHash;
 
 /** The URL hash is the address of the screen on show. */
 export const HashManager = {
@@ -95,3 +93,4 @@ vq.HashManager = HashManager;
 participateInReady(() => isSetUp);
 CommManager.registerHandler('hashchange', namespace, HashManager, follow);
 MessageBus.subscribe(scriptsHaveRun, namespace, HashManager, start);
+closeWindowsByBrowser(() => currentHash);

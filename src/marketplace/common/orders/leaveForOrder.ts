@@ -1,5 +1,6 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
+import { stepBack } from '#kit/document/historyEntries';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutContainerConfig } from '#workspace/contract/containers';
@@ -23,11 +24,17 @@ function tellOnArrival(text: string, workspaceId: string): void {
   });
 }
 
-/** Returns whether the step before shows this workspace. An older browser doesn't tell. */
-function isBefore(workspaceId: string): boolean {
+/**
+ * Goes back if the step before shows this workspace, and returns whether it does. A second step to the same screen would
+ * take the back key two presses to leave. An older browser doesn't tell what was before.
+ */
+export function stepBackTo(workspaceId: string): boolean {
   const { navigation } = globalThis;
   const index = navigation?.currentEntry?.index ?? 0;
-  return Boolean(navigation?.entries()[index - 1]?.url?.includes(`#WORKSPACE_ID=${workspaceId}`));
+  const before = navigation?.entries()[index - 1]?.url;
+  const isBefore = before?.includes(`#WORKSPACE_ID=${workspaceId}`) === true;
+  if (isBefore) stepBack();
+  return isBefore;
 }
 
 /**
@@ -39,8 +46,6 @@ export function leaveForOrder(nextStep?: string): void {
   // The text would be out of sight if the list returned to an order.
   forgetOrder();
   const WORKSPACE_ID = getGlobal('orderNo') ? 'ORDER_SUMMARY' : 'ORDERS_WS';
-  // A second step to the same screen would take the back key two presses to leave.
-  if (isBefore(WORKSPACE_ID)) history.back();
-  else if (!vq.HashManager?.updateHash({ WORKSPACE_ID }, true)) return;
+  if (!stepBackTo(WORKSPACE_ID) && !vq.HashManager?.updateHash({ WORKSPACE_ID }, true)) return;
   if (nextStep) tellOnArrival(nextStep, WORKSPACE_ID);
 }

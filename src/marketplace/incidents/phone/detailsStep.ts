@@ -1,3 +1,5 @@
+import { stepBack } from '#kit/document/historyEntries';
+
 /** Returns the incident that is open at this step of the browser's history. */
 export const incidentOfStep = (): string | undefined => history.state?.openIncident;
 
@@ -10,5 +12,5 @@ export function enterIncident(openIncident: string): void {
 
 /** When the list shows again without the back key, the next press of that must not do so once more. */
 export function leaveIncident(): void {
-  if (incidentOfStep()) history.back();
+  if (incidentOfStep()) stepBack();
 }

@@ -8,10 +8,9 @@ import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { leave } from '#kit/layouts/leaving';
-import { closeWindow } from '#kit/responsive/windows';
+import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { DialogButton } from '#kit/windows/dialogButtons';
 import type { WindowContent } from '#workspace/contract/window';
-import { openOverPage } from '../backKey';
 import { closeWithPage } from '../closeWithPage';
 import './frame.css';
 import { moveByTitle } from './moveByTitle';
@@ -127,7 +126,7 @@ export class Frame {
       if (close) leave(close, this.element, true);
     };
     document.body.append(this.element);
-    openOverPage(this.element, { isModal: modal, onEscape, onBackKey, keepsEntries });
+    openWindow(this.element, { isModal: modal, onEscape, onBackKey, keepsEntries });
     if (closesWithPage) closeWithPage(this.element);
     if (draggable) this.stopMoving = moveByTitle(this.element.firstElementChild as HTMLElement);
   }

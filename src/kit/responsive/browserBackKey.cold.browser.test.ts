@@ -1,0 +1,45 @@
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { stepBack } from '../document/historyEntries';
+import { closeWindowsByBrowser } from './browserBackKey';
+import { closeWindow, openWindow } from './windows';
+
+const nextEvent = (type: string) =>
+  new Promise((resolve) => addEventListener(type, resolve, { once: true }));
+
+async function goTo(hash: string) {
+  const hasChanged = nextEvent('hashchange');
+  location.hash = hash;
+  await hasChanged;
+}
+
+it("the browser's back key is for the window on top, and the app's own step back is not", async () => {
+  const element = document.createElement('div');
+  document.body.append(element);
+  document.body.style.height = '5000px';
+  onTestFinished(() => {
+    element.remove();
+    document.body.style.height = '';
+  });
+  const onBackKey = vi.fn(() => closeWindow(element));
+  closeWindowsByBrowser(() => '#order');
+  await goTo('list');
+  scrollTo(0, 900);
+  await goTo('order');
+  scrollTo(0, 200);
+  history.replaceState({ ...history.state, orderNo: '7' }, '');
+
+  openWindow(element, { onBackKey });
+  const hasScrolled = nextEvent('scroll');
+  history.back();
+  await vi.waitFor(() => expect(onBackKey).toHaveBeenCalledOnce());
+  await hasScrolled;
+  await new Promise(requestAnimationFrame);
+  expect([location.hash, history.state.orderNo, scrollY]).toEqual(['#order', '7', 200]);
+
+  openWindow(element, { onBackKey });
+  const hasChanged = nextEvent('hashchange');
+  stepBack();
+  await hasChanged;
+  expect([location.hash, onBackKey.mock.calls.length]).toEqual(['#list', 1]);
+  closeWindow(element);
+});
