@@ -122,6 +122,22 @@ test.each([
   expect(said()).toBeUndefined();
 });
 
+test('a widget without an answer holds up neither the document nor the next one', async () => {
+  const posts = watchPosts();
+  const { manager, market, formId } = await openFilled('', ['A']);
+  const exportParams = [{ WIDGET_ID: 'A' }];
+  manager.screenView.updateScreenViewData(formId, 'A', { widgetID: 'A', exportParams });
+  vi.spyOn(systemPreferences, 'getAjaxRequestTimeOutPeriod').mockReturnValue(100);
+  const release = await market.hold({ ...servlet, WIDGET_ID: 'A' });
+  for (const count of [1, 2]) {
+    manager.exportForForms('PDF');
+    await expect.poll(() => posts).toHaveLength(count);
+  }
+  await release();
+  expect(recordOf(posts[0]).widgetIds).toMatchObject([{ widgetID: 'A' }]);
+  expect(said()).toBeUndefined();
+});
+
 test('printing posts the form, and hands the phone the cleaned body of the page', async () => {
   const { manager, market } = await openFilled('Gate 2');
   const body = '<p>It\'s "2"\n\\ <img alt="" onerror="top.hit = 1"></p>';

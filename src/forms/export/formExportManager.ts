@@ -12,7 +12,7 @@ import { outlets } from './outlets';
 /** Only documents of these types contain the widgets of a form. */
 const typesWithWidgets = ['PDF', 'HTML'];
 
-/** If the export of a widget fails, it has no file, and the form's export continues. */
+/** If the export of a widget fails or gets no answer in time, it has no file, and the form's export continues. */
 function exportWidgets([widget, ...others]: EmbeddedWidget[], done: () => void): void {
   const fields = widget?.exportParams?.[0];
   if (!widget) done();
@@ -22,7 +22,6 @@ function exportWidgets([widget, ...others]: EmbeddedWidget[], done: () => void):
       url: exportAddress(),
       params: { ...fields },
       failureMessage: false,
-      timeout: 0,
       success(answer) {
         widget.exportFileName = (answer as { FilePath?: string }).FilePath;
       },
