@@ -72,6 +72,11 @@ export class KeptFocus {
     this.place = { name: nameOf(focused), record: row && this.recordIn(row), index, opened };
   }
 
+  /** Call this when no other records come. By the next time, the user may have left the list. */
+  forget(): void {
+    this.place = undefined;
+  }
+
   /** Call this when the rows are there. */
   giveBack(): void {
     const { place, list } = this;

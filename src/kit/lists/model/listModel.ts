@@ -39,8 +39,8 @@ export interface ListHost extends StoreScope, Pick<Owner, 'own'> {
 
 export interface ListOptions {
   filters: ListFilters;
-  /** Covers the list while it waits. The returned function uncovers it. */
-  cover(text: string): () => void;
+  /** Covers the list while it waits. The returned function uncovers it, and learns whether the records stay as they are. */
+  cover(text: string): (hasFailed?: boolean) => void;
   /** Returns whether further pages of a store are added to its records. Otherwise they replace them. */
   accumulates?(): boolean;
   /** The list may listen to the other events of its stores. */
@@ -88,7 +88,7 @@ export class ListModel {
   private shownFilters?: ListFilters['filtersAll'];
   private shownDates?: object;
   private readonly loads: ListLoads<Store>;
-  private uncover?: () => void;
+  private uncover?: ReturnType<ListOptions['cover']>;
 
   constructor(
     readonly list: ListHost,
@@ -205,7 +205,7 @@ export class ListModel {
           if (!loads.fail(store)) return;
           list.store = loads.shown;
           filters.filtersAll = this.shownFilters ?? filtersAll;
-          this.endWait();
+          this.endWait(true);
           failed?.();
         },
       },
@@ -228,8 +228,8 @@ export class ListModel {
     this.total = total;
   }
 
-  private endWait(): void {
-    this.uncover?.();
+  private endWait(hasFailed = false): void {
+    this.uncover?.(hasFailed);
     this.uncover = undefined;
   }
 }

@@ -50,9 +50,13 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   }
 
   /** Covers the list while it loads. The returned function uncovers it. */
-  cover(text: string): () => void {
+  cover(text: string): (hasFailed?: boolean) => void {
     this.keptFocus.note();
-    return coverList(this.elem, text);
+    const uncover = coverList(this.elem, text);
+    return (hasFailed) => {
+      uncover();
+      if (hasFailed) this.keptFocus.forget();
+    };
   }
 
   /** Business code may change the metadata when records arrive, so it is read at each use. */

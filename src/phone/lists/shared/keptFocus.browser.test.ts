@@ -1,5 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { element } from '#kit/document/element';
@@ -71,4 +71,27 @@ it('a user who turns pages by keys stays at the arrow, and a window gives the fo
   await vi.waitFor(() => expect(numbersIn(view.elem)).toHaveLength(3));
   closeWindow(dialog);
   expect(focusedNumber()).toBe('N-2');
+});
+
+it.each([
+  ['a table', openTable],
+  ['a paging list', openPaging],
+])('%s leaves the focus alone if the user has gone on after a failed load', async (_, open) => {
+  const [first, second] = parcels as [object, object];
+  await answerLists({ records: [first] }, { status: 500 }, { records: [second] });
+  const view = open(template);
+  const shows = (number: string) =>
+    vi.waitFor(() => expect(numbersIn(view.elem)).toEqual([number]));
+  await shows('N-1');
+  const button = firstOf(view.elem, '.ws-list-row button');
+  button.focus();
+  view.refresh();
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  await vi.waitFor(() => expect(document.activeElement).toBe(button));
+  button.blur();
+  view.refresh();
+  await shows('N-2');
+  // The rows give the focus back once all of them are there.
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(document.activeElement).toBe(document.body);
 });
