@@ -84,6 +84,7 @@ async function openDiary() {
 }
 
 async function enterLog() {
+  const { page } = stage;
   const { cell, chooseWeek } = diaryOf(stage);
   const hours = cell('23/02/2026', 'Hours');
   const comments = cell('23/02/2026', "Seller's comments");
@@ -94,6 +95,12 @@ async function enterLog() {
   await hours.pressSequentially('x6');
   await comments.pressSequentially(comment);
   await cell('25/02/2026', 'Delivered').tap();
+
+  const question = page.waitForEvent('dialog');
+  // A refused reload never ends.
+  page.reload().catch(() => {});
+  expect((await question).type()).toBe('beforeunload');
+  await (await question).dismiss();
 
   await chooseWeek('01/02/2026');
   await chooseWeek('22/02/2026');

@@ -35,6 +35,14 @@ export const standNoLonger = (form: StandingForm): boolean => standing.delete(fo
 
 export const standingForms = (): StandingForm[] => [...standing.keys()];
 
+/** Each tells whether there are entries that outlive their screen, but not the page. */
+const entriesOfPage: (() => boolean)[] = [];
+
+/** From now on, the user is asked before they leave the page with these entries. Steps to other screens keep them. */
+export function keepOnPage(hasEntries: () => boolean): void {
+  entriesOfPage.push(hasEntries);
+}
+
 /** The user has just agreed to lose what stands in these. */
 const givenUp = new Set<StandingForm>();
 
@@ -50,6 +58,10 @@ export const formsLostWith = (part?: Element): StandingForm[] =>
     .filter(([form]) => !part || part.contains(viewOf(form)))
     .filter(([form, hasInput]) => !givenUp.has(form) && hasInput() && !isBeingSent(viewOf(form)))
     .map(([form]) => form);
+
+/** Returns whether the user would lose anything with the page, as by a reload. */
+export const losesWithPage = (): boolean =>
+  formsLostWith().length > 0 || entriesOfPage.some((hasEntries) => hasEntries());
 
 /**
  * The user has agreed to lose what they have entered, so what their step leads to asks no more. If a form stays after

@@ -5,12 +5,13 @@ import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { askBeforeLoss } from '#forms/containers/cancelQuestion';
-import { formsLostWith, giveUp, standingForms, viewOf } from '#forms/submission/standingForms';
+import { giveUp, losesWithPage, standingForms, viewOf } from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
 import { widgetOf, windowOf } from './formParts';
 import './senders';
+import { isSteppingBack } from './historyEntries';
 import { isTextPart } from './markup/controls';
 
 const isAtForm = (target: Element): boolean =>
@@ -58,7 +59,7 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   const { destination, navigationType, userInitiated, cancelable } = event;
   const isStep = navigationType === 'traverse';
   const isFollowed = isStep || (userInitiated && vq.HashManager !== undefined);
-  if (!isFollowed || !cancelable || !destination.sameDocument) return;
+  if (!isFollowed || !cancelable || !destination.sameDocument || isSteppingBack()) return;
   const { POPUP_ID: popupId, ...screen } = pairsAt(location.href);
   const { POPUP_ID: nextPopupId, ...nextScreen } = pairsAt(destination.url);
   // On touch screens the address names the open pop-up, and a step that only closes that keeps the screen. The entry
@@ -96,5 +97,5 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
 addEventListener('beforeunload', (event) => {
   if (losesNothing || page.isGoingOn || page.isLoggedOut) return;
   finishTyping();
-  if (isBeingSent() || formsLostWith().length > 0) event.preventDefault();
+  if (isBeingSent() || losesWithPage()) event.preventDefault();
 });
