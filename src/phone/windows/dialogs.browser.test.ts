@@ -110,16 +110,19 @@ it('a window shows its items, and its buttons get the window itself', async () =
   expect(windows()).toHaveLength(0);
 });
 
-it('the escape key closes a window, unless the user can enter something there', async () => {
-  for (const [name, left] of [
-    ['p', 0],
-    ['input', 1],
-  ] as const) {
-    new FormWindow({ title: 'Remark', items: document.createElement(name) }).show();
+it.each([
+  [true, 0],
+  [false, 1],
+])(
+  'with the close button %s, the escape key leaves %s windows with a field',
+  async (closeInd, left) => {
+    const [items, handler] = [document.createElement('input'), vi.fn()];
+    const bbar = [{ text: 'Submit', handler }];
+    new FormWindow({ items, closeInd, hideDefaultButton: true, bbar }).show();
     await userEvent.keyboard('{Escape}');
-    expect([name, windows().length]).toEqual([name, left]);
-  }
-});
+    expect([windows().length, handler.mock.calls.length]).toEqual([left, 0]);
+  },
+);
 
 it('the escape key presses the only button of a message that has to be answered', async () => {
   const okHandler = vi.fn();

@@ -135,6 +135,31 @@ it('the back key closes a window, asks before entries are lost, and leaves the s
   expect(back).toHaveBeenCalledOnce();
 });
 
+it.each([
+  ['cross', () => userEvent.click(closeButton(1))],
+  ['Escape key', () => userEvent.keyboard('{Escape}')],
+])('the %s asks before it closes a window with a typed text, but no script', async (_, leave) => {
+  const open = () =>
+    create({ modalContent: '<textarea></textarea>', keepsEntries: true, enableEscapekey: true });
+  open();
+  await leave();
+  expect(openIds()).toEqual([]);
+
+  open();
+  await userEvent.type(find('textarea'), 'No stock');
+  await leave();
+  await userEvent.click(page.getByRole('button', { name: 'Cancel' }));
+  expect(openIds()).toEqual(['modal-1']);
+  await leave();
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  expect(openIds()).toEqual([]);
+
+  open();
+  Object.assign(find('textarea'), { value: 'No stock' });
+  closeButton(1).click();
+  expect(openIds()).toEqual([]);
+});
+
 it('the back key presses the only button of a message without a cross', () => {
   vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
   const okHandler = vi.fn();

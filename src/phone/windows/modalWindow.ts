@@ -4,7 +4,6 @@ import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
 import { isString } from '#core/values/kinds';
 import { borrowContent } from '#kit/document/borrowContent';
-import { holdsFields } from '#kit/document/holdsFields';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
@@ -19,6 +18,7 @@ import { drawTemplate } from '#kit/views/drawTemplate';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { WindowConfiguration } from '#workspace/contract/window';
+import { hasFilledFields } from './filledFields';
 import { modalManager } from './modalManager';
 import { markPage } from './pageMarks';
 import { applySize } from './windowSize';
@@ -152,29 +152,12 @@ export class ModalWindow extends Component {
   }
 
   /**
-   * Does what the close button does when the phone's back key is pressed, but asks before the user
-   * loses what they have entered. Without a close button, the key presses the only button of a
-   * message, and does nothing in any other window.
+   * Does what the close button does when the back key is pressed. Without such a button, the key presses the only button
+   * of a message, and does nothing in any other window.
    */
   private takeBackKey(): void {
-    const { keepsEntries, isFormContainer }: WindowConfiguration = this;
-    const [element] = this.getElement();
-    if (!element) return;
-    if (!this.closeButton[0]?.checkVisibility()) {
-      this.pressOnlyButton();
-      return;
-    }
-    const close = () => this.leave();
-    // A form container asks by itself.
-    if (isFormContainer || !holdsFields(element)) {
-      close();
-      return;
-    }
-    void whenLoaded(
-      'The question before a window closes',
-      import('./leaveWindow'),
-      ({ leaveWindow }) => leaveWindow(element, close, keepsEntries),
-    );
+    if (this.closeButton[0]?.checkVisibility()) this.leave();
+    else this.pressOnlyButton();
   }
 
   private pressOnlyButton(): void {
@@ -215,16 +198,26 @@ export class ModalWindow extends Component {
       isModal: this.modalDialog,
       onEscape: () => (enableEscapekey ? this.leave() : this.pressOnlyButton()),
       onBackKey: () => this.takeBackKey(),
-      keepsEntries,
+      // The only button may send what stands in the fields.
+      keepsEntries: keepsEntries && !enableEscapekey,
     });
   }
 
-  /** Does what the close button does. If that is a step of the user, it asks before they lose what stands in a form. */
+  /** Does what the close button does. If that is a step of the user, it asks before they lose what they have entered. */
   private leave(isOwnStep = true): void {
-    const { isFormContainer }: WindowConfiguration = this;
+    const { isFormContainer, keepsEntries }: WindowConfiguration = this;
     const forms = isFormContainer ? globalThis.WUXFORMCONTAINER : undefined;
     const close = () => (forms ? forms.exit(forms.getActiveFormContainer()) : this.hideModal());
-    leave(close, this.getElement()[0], isOwnStep);
+    const [element] = this.getElement();
+    if (!isOwnStep || !keepsEntries || !element || !hasFilledFields(element)) {
+      leave(close, element, isOwnStep);
+      return;
+    }
+    void whenLoaded(
+      'The question before a window closes',
+      import('./leaveWindow'),
+      ({ leaveWindow }) => leaveWindow(element, close),
+    );
   }
 }
 

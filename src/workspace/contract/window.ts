@@ -19,7 +19,7 @@ export interface WindowConfiguration {
   closeInd?: boolean;
   /** With this, the Escape key does the same as the close button. */
   enableEscapekey?: boolean;
-  /** The Escape key does nothing while the user can enter something in the window. */
+  /** The user is asked before they lose what they have entered in the window, even without a form. */
   keepsEntries?: boolean;
   draggable?: boolean;
   animationType?: string;
