@@ -91,11 +91,16 @@ async function createInvoice() {
   await panel().waitFor();
   await atRest();
 
-  // Nothing is left to do on the screen of the invoice.
+  // Nothing is left to do on the screen of the invoice, so no step leads there.
   await page.goBack();
+  await stage.card(contract).waitFor();
   await atRest();
-  expect(page.url()).toContain('#WORKSPACE_ID=ORDER_SUMMARY');
-  await panel().waitFor();
+  for (let step = 0; step < 2; step++) {
+    await page.goForward();
+    await panel().waitFor();
+    await atRest();
+    expect(page.url()).toContain('#WORKSPACE_ID=ORDER_SUMMARY');
+  }
 }
 
 async function seeDispatch() {
@@ -157,6 +162,11 @@ async function createInvoiceTwice() {
   await atRest();
   await openTab('Consignee wise');
   expect(await panel().locator('.zav-buttons--end').innerText()).toBe('--');
+  await page.goBack();
+  await stage.card(contract).waitFor();
+  await page.goForward();
+  await panel().waitFor();
+  await atRest();
 }
 
 async function recordDelivery(invoiceNo: string, shipment_number: string) {
