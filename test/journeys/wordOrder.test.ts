@@ -119,3 +119,14 @@ it('a seller reads the pieces of a sentence in Hebrew from right to left', async
   const reason = app.page.locator('p', { hasText: 'סיבה' }).first();
   expect(await reason.evaluate(piecesFromRight)).toEqual(['סיבה', expect.stringMatching(/^: \w/)]);
 });
+
+it('a number in a sentence in Hebrew begins with its sign', async () => {
+  const app = await openApp({
+    settings: { setLangDirectionRTL: true },
+    texts: { fulfilment: { Order: 'הזמנה', 'is pending for acceptance.': 'ממתינה.' } },
+  });
+  onTestFinished(app.close);
+  await app.startAtHome({}, '#WORKSPACE_ID=NEW_SELLER_DASHBOARD', 'seller1');
+  await app.page.getByText(/^#CN-/).first().waitFor();
+  expect(await app.page.evaluate(jumbledTexts)).toEqual([]);
+});
