@@ -114,12 +114,12 @@ onClick({
   async MESSAGES() {
     const { response } = await ask('REFRESH_WIDGET_ACTION', alerts);
     const texts = response.value.ALL_RECORDS.map(({ ALERT_TEXT }) => vq.htmlDecode(ALERT_TEXT));
-    const messages = new vq.Window({
-      rawTitle: 'Messages',
-      items: paragraphs(...texts),
-      width: 420,
-      closeInd: true,
-      buttons: [
+    const messages = new vq.Dialog({
+      dialogType: 'MESSAGE',
+      title: 'Messages',
+      message: paragraphs(...texts),
+      closeIconRequired: true,
+      bbar: [
         {
           text: 'Mark as read',
           async handler() {
