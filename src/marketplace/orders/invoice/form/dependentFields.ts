@@ -12,12 +12,15 @@ export function followDispatchMode(form: FormManager, mode: unknown): void {
   form.setVisibleFields(['tracking_url', 'tracking_code'], trackedModes.includes(String(mode)));
 }
 
+export const enableFreightTaxes = (form: FormManager, index: number, isEnabled: boolean): void =>
+  form.setEnabledFields(freightTaxes, isEnabled, index, rowsId);
+
 /** The taxes on the freight can only be typed if there is freight. Without it they are cleared. */
 export function followFreight(form: FormManager, index: number, freight: unknown): void {
   if (isEmpty(freight)) {
     form.clearValues([...freightTaxes, 'FREIGHT_ITEM_PRICE'], false, index, rowsId);
-    form.setEnabledFields(freightTaxes, false, index, rowsId);
+    enableFreightTaxes(form, index, false);
   } else if (decimalOf(freight).gt(0)) {
-    form.setEnabledFields(freightTaxes, true, index, rowsId);
+    enableFreightTaxes(form, index, true);
   }
 }

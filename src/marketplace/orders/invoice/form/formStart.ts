@@ -8,7 +8,7 @@ import { offerAddresses } from '../billingAddresses';
 import { rowsId } from '../rules/itemRows';
 import { dateBounds, invoicedRows, invoicedValues, newRows } from '../rules/startValues';
 import { replacesInvoice } from '../sendInvoice';
-import { followDispatchMode, followFreight } from './dependentFields';
+import { enableFreightTaxes, followDispatchMode, followFreight } from './dependentFields';
 import { showInRow, showInvoiceTotal, showRowTotals } from './rowFields';
 
 /** Selects the shipment to invoice, and returns the settings of its form. */
@@ -43,8 +43,13 @@ export function fillForm(form: FormManager): void {
   const rows = isReplacement ? invoicedRows(shipment, order) : newRows(shipment, order);
   for (const [index, row] of rows.entries()) {
     showInRow(form, index, row);
-    followFreight(form, index, row.FREIGHT);
-    if (isReplacement) showRowTotals(form, index);
+    if (isReplacement) {
+      followFreight(form, index, row.FREIGHT);
+      showRowTotals(form, index);
+    } else {
+      // The row has no freight yet, and so nothing to clear.
+      enableFreightTaxes(form, index, false);
+    }
   }
   if (isReplacement) showInvoiceTotal(form);
 }

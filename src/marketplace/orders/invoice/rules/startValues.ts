@@ -30,12 +30,14 @@ export const dateBounds = ({ confirmed_at }: OrderRecord = {}, today = new Date(
 });
 
 /** Returns a row for each item that a new invoice for the shipment can have. */
-export const newRows = (shipment: Shipment, { order_items = [] }: OrderRecord): ItemRow[] =>
-  (shipment.shipment_items ?? []).map((item) => ({
+export function newRows(shipment: Shipment, { order_items = [] }: OrderRecord): ItemRow[] {
+  const titles = new Map(order_items.map(({ id, title }) => [id, title]));
+  return (shipment.shipment_items ?? []).map((item) => ({
     itemId: item.order_item_id,
-    ITEM_NAME: order_items.find(({ id }) => id === item.order_item_id)?.title ?? '',
+    ITEM_NAME: titles.get(item.order_item_id) ?? '',
     pendingQty: openQuantity(item).toFixed(),
   }));
+}
 
 /** Returns the amounts that were typed for an item. The server stores them under the ids of the form. */
 function typedAmounts(item: Fields): ItemRow {
