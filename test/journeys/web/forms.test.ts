@@ -49,7 +49,7 @@ it('a payout goes through its three windows, and is booked once though its answe
   server.answer({ INPUT_ACTION: 'PAY_OUT' }, { lost: true, times: 1 });
   await press('Confirm');
   await acknowledge('this may have gone through');
-  await page.getByRole('cell', { name: 'BK-0001' }).waitFor();
+  await page.getByRole('cell', { name: 'BK-0001', exact: true }).waitFor();
   await press('Confirm');
   await acknowledge('Your payout is booked as BK-0001.');
   expect(await page.getByRole('dialog').count()).toBe(0);

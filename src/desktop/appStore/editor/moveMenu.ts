@@ -15,7 +15,7 @@ export function createMoveMenu(move: (direction: Direction) => void): Menu {
   const sides: Side[] = ['left', 'right'];
   const [back = 'left', on = 'right'] = isMirrored(document.body) ? sides.toReversed() : sides;
   const button = (side: Side, direction: Direction, more?: ButtonSettings): ButtonSettings => ({
-    tip: frameworkText(`LBL_MOVE_${side.toUpperCase()}`, names[side]),
+    tip: frameworkText(`LBL_${side.toUpperCase()}`, names[side]),
     iconCls: `vq-move-${side}`,
     handler() {
       // The menu gives the focus back before the card moves, so that the card can keep it.

@@ -16,7 +16,7 @@ const button = (style: string, text: string) =>
 
 /** Leads the user through tabs as steps. */
 export class WizardButtons {
-  private readonly back = button('btn-default', frameworkText('LBL_PREVIOUS', 'Back'));
+  private readonly back = button('btn-default', frameworkText('LBL_BACK', 'Back'));
   private readonly next = button('btn-primary', frameworkText('LBL_NEXT', 'Next'));
   private readonly submit = button('btn-primary', frameworkText('LBL_SUBMIT', 'Submit'));
   private readonly bar = element(
