@@ -9,6 +9,3 @@ export function focusQuietly(element: HTMLElement): void {
   element.focus({ preventScroll: true });
   isQuiet = false;
 }
-
-/** Returns whether nothing on the page has the focus, so that nobody loses it. */
-export const isFocusFree = (): boolean => document.activeElement === document.body;

@@ -1,4 +1,3 @@
-import { isFocusFree } from '#core/events/quietFocus';
 import { publish } from '#core/registries/publish';
 import { FormManager } from '../manager/formManager';
 import { filterFormId } from './filterListener';
@@ -44,8 +43,7 @@ export function filterPanelForm(widget: FilteredWidget, settings: FilterSettings
       FILTER_LABEL: COLUMN_DISP_NAME_KEY,
     },
   });
-  // The filter also comes with a widget that loads while the user reads or types elsewhere.
-  if (isFocusFree()) form.focus('FILTER_COMBO');
+  form.focus('FILTER_COMBO');
   return form;
 }
 
