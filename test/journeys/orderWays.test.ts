@@ -374,9 +374,13 @@ it('the dashboard leads to an order where it can be accepted, and later to all o
   await inCard('CN-2026-0035', 'Accept').waitFor();
   expect(await orders.count()).toBe(1);
   await goHome();
-  await widgetFrame(page, 'NEW_ORDERS_APP').getByText('CN-2026-0004').tap();
+  const newOrders = widgetFrame(page, 'NEW_ORDERS_APP');
+  await newOrders.getByText('CN-2026-0004').tap();
   await inCard('CN-2026-0004', 'Accept').waitFor();
   expect(await orders.count()).toBe(1);
+  await goHome();
+  await newOrders.getByRole('button', { name: 'CN-2026-0006' }).press('Enter');
+  await inCard('CN-2026-0006', 'Accept').waitFor();
   await goHome();
   await page.locator('.more-orders').tap();
   await page.getByText('(42)').waitFor();

@@ -29,6 +29,12 @@ for (const tap of [VWEC.ROW_CLICK, VWEC.ROW_DBLCLICK]) {
   });
 }
 
+VWEH.registerHandler('NEW_ORDERS_APP', VWEC.AFTER_TEMPLATE_LOAD, ({ elem }) => {
+  // The last row also has a link, and the keys would reach only that.
+  const order = elem.querySelector('.ws-list-row:has(.more-orders) > .zav-new-order');
+  if (order) Object.assign(order, { role: 'button', tabIndex: 0 });
+});
+
 /** The link in an entry leads to the order's details. This one leads to where the order can be accepted. */
 function addWayToList({ elem, recordIndex }) {
   const { EVENT_TYPE, ORDER_NO, OFFERING_TYPE } = this.renderer.getRecords()[recordIndex] ?? {};
