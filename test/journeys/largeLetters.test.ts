@@ -1,10 +1,12 @@
 import { expect, it, onTestFinished } from 'vitest';
 import { choice, item, mandatory } from '#server/builders/forms';
+import { cleaning } from '#server/features/services/testMarket';
 import { phoneDriver } from '../suites/phone/driver';
 import { touchDriver } from '../suites/touch/driver';
 import { webDriver } from '../suites/web/driver';
 import { openApp } from './app';
 import { formScreen } from './formScreen';
+import { openServices } from './serviceStage';
 
 /** Runs in the page, and returns the texts whose lines are lower than their letters. */
 function overlappingTexts(): string[] {
@@ -114,3 +116,18 @@ it.each([
     expect(isWider, workspaceId).toBe(false);
   }
 });
+
+it.each(['Assigned Resources', 'Log Diary'])(
+  'with letters of twice the size, the seller of a service reads whole words under "%s"',
+  async (name) => {
+    const { page, context, atRest, openContract, close } = await openServices();
+    onTestFinished(close);
+    const browser = await context.newCDPSession(page);
+    await browser.send('Page.setFontSizes', { fontSizes: { standard: 32 } });
+    await openContract(cleaning.contract_number);
+    await page.getByRole('tabpanel').first().getByRole('button', { name }).first().tap();
+    await page.locator('tbody input').first().waitFor();
+    await atRest();
+    expect(await page.evaluate(brokenWords)).toEqual([]);
+  },
+);
