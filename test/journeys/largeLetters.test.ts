@@ -96,7 +96,11 @@ function brokenWords(): string[] {
 }
 
 it.each([
-  ['seller1', phoneDriver, ['ORDERS_WS', 'CLAIMS_WS', 'REQUESTS_WS', 'TILES_WS', 'DYV']],
+  [
+    'seller1',
+    phoneDriver,
+    ['ORDERS_WS', 'CLAIMS_WS', 'REQUESTS_WS', 'TILES_WS', 'WIDGETS_WS', 'DYV'],
+  ],
   ['touch1', touchDriver, ['', 'PAYMENT', 'LISTS_WS', 'MARKET_FORMS_WS']],
   ['web1', webDriver, ['CATALOGUE_WS', 'SUPPLIERS_WS']],
 ])('with letters of twice the size, %s reads whole words', async (userName, driver, workspaces) => {
