@@ -10,9 +10,8 @@ const limits = { scripts: 220, touchScripts: 215, webScripts: 200, styles: 20 };
 
 /** Source files that the first screen doesn't need. */
 const notForFirstScreen = [
-  // The code of forms. Business code uses the names of form events before any form is open, and lists can also be
-  // exported.
-  /^src\/forms\/(?!formEvents|export(Result|Servlet)|requestModels\/queues\/)/,
+  // The code of forms. Business code uses the names of form events before any form is open.
+  /^src\/forms\/(?!formEvents|requestModels\/queues\/)/,
   /^src\/phone\/(fields|forms)\//,
   // Other workspaces, the details of an order, and views that the orders do not use.
   /^src\/marketplace\/(?!common\/|heads\/|orders\/(controls|list)\/)/,

@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
-interface ExportedView {
+export interface ExportedView {
   widgetId: string;
   metadata?: ViewMetadata;
   /** The view sends these fields with each of its own requests. */

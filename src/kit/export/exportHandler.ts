@@ -1,7 +1,6 @@
-import { requestExport } from '#forms/exportServlet';
 import type { View } from '#workspace/contract/view';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
-import { chartExportFields } from './exportFields';
+import { whenLoaded } from '../windows/failedModule';
 
 export type ChartFrame = Pick<WidgetFrame, 'widgetId' | 'isEmail' | 'SEND_TO'> &
   Partial<Pick<WidgetFrame, 'viewMd'>> & { renderer?: Pick<View, 'store' | 'getExportContent'> };
@@ -10,12 +9,16 @@ export type ChartFrame = Pick<WidgetFrame, 'widgetId' | 'isEmail' | 'SEND_TO'> &
 export const exportHandler = {
   execute(portlet: ChartFrame, format: string): void {
     const { widgetId, viewMd, renderer, isEmail, SEND_TO } = portlet;
-    const fields = chartExportFields(format, {
+    const view = {
       widgetId,
       metadata: viewMd?.getViewMD(),
       standing: renderer?.store?.params,
       content: renderer?.getExportContent?.() ?? '',
-    });
-    requestExport({ ...fields, ...(isEmail === 'Y' && { SEND_TO }) });
+    };
+    // The caller takes the receivers away at once.
+    const receivers = isEmail === 'Y' ? { SEND_TO } : {};
+    void whenLoaded('The export of a chart', import('./exportChart'), ({ exportChart }) =>
+      exportChart(format, view, receivers),
+    );
   },
 };
