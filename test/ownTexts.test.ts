@@ -16,7 +16,7 @@ const withoutServer = /^device\/(container|demonstration|login|signOn)\//;
 
 /** These stay the same in every language. */
 const names =
-  /\b(Rs\.|INR|GST|GSTIN|ITR-6|Zav|DD-MM-YYYY|no-incidents|(en|hi)_[A-Z]{2}|Ctrl\/Cmd|Shift|Tab|[PS]y)(?!\w)/g;
+  /\b(Add Files|Widget Id|Your widget will come here|Rs\.|INR|GST|GSTIN|ITR-6|Zav|DD-MM-YYYY|no-incidents|(en|hi)_[A-Z]{2}|Ctrl\/Cmd|Shift|Tab|[PS]y)(?!\w)/g;
 
 const hasWords = (text: string) => /[a-z]{2}/i.test(text.replace(names, '').replace(/&\w+;/g, ''));
 

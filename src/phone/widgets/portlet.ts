@@ -33,6 +33,7 @@ import { isList } from '#workspace/widgets/viewTypes';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { placeFooterBar } from '../heads/footerBar';
+import { fillToolMenu, runCustomTool } from './customToolMenu';
 import { PortletBody } from './portletBody';
 import { PortletFooter } from './portletFooter';
 import type { PortletHeader } from './portletHeader';
@@ -301,11 +302,11 @@ export class Portlet extends Component implements WidgetFrame {
   }
 
   getCustomToolsMenu(tool: CustomTool, entry: HTMLElement): void {
-    this.headerPart?.fillToolMenu(tool, $(entry));
+    fillToolMenu(this, tool, $(entry));
   }
 
   handleCustomToolsAction(tool: CustomTool): unknown {
-    return this.headerPart?.runTool(tool);
+    return runCustomTool(this, tool);
   }
 
   setAppBBARHandlers(): void {

@@ -1,8 +1,6 @@
 import { drawTemplate } from '#kit/views/drawTemplate';
-import type { CustomTool } from '#kit/widgets/frame/customTools';
 import { headerFields } from '#kit/widgets/frame/headerFields';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { fillToolMenu, runCustomTool } from './customToolMenu';
 import { bindHeaderTools } from './headerTools';
 import type { Portlet } from './portlet';
 import { fillViewMenus } from './viewMenus';
@@ -36,13 +34,5 @@ export class PortletHeader {
 
   fillMenus(): void {
     fillViewMenus(this.frame);
-  }
-
-  fillToolMenu(tool: CustomTool, entry: JQuery): void {
-    fillToolMenu(this.frame, tool, entry);
-  }
-
-  runTool(tool: CustomTool): unknown {
-    return runCustomTool(this.frame, tool);
   }
 }
