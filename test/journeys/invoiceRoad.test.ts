@@ -82,7 +82,9 @@ async function createInvoice() {
   expect(await warning.isVisible()).toBe(false);
   await stage.button('Create invoice').tap();
   await warning.waitFor();
-  await page.getByRole('checkbox').tap();
+  const terms = page.getByRole('checkbox');
+  expect(await terms.evaluate((box) => box === document.activeElement)).toBe(true);
+  await terms.tap();
   await warning.waitFor({ state: 'hidden' });
 
   await tapTwice(stage.button('Create invoice'));

@@ -111,8 +111,10 @@ class PreviewWindow {
 
   private async process(): Promise<void> {
     const { form } = this;
-    if (!this.terms.find('#prevCheckbox').prop('checked')) {
+    const box = this.terms.find('#prevCheckbox');
+    if (!box.prop('checked')) {
       this.warn(true);
+      box[0]?.focus({ preventScroll: true });
     } else if (form) {
       await this.book(form, () => {
         form.model.setDataChanged(false);
