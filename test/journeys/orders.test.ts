@@ -191,9 +191,9 @@ it.each([
 ])('the result of a payment comes back in the address as %s and shows once', async (sent, text) => {
   await open();
   await page.addInitScript(() => {
-    if (history.state === 'again' || location.pathname !== '/VQHome.html') return;
+    if (window.name === 'again' || location.pathname !== '/VQHome.html') return;
     sessionStorage.setItem('zav_displayPaymentToast', 'true');
-    history.replaceState('again', '');
+    window.name = 'again';
   });
   await app.startAtHome({}, `#WORKSPACE_ID=ORDERS_WS&status=success&message=${sent}`);
   const banner = page.locator('.alert-success');
