@@ -17,10 +17,13 @@ export function startEntries(): void {
   enterEntry();
 }
 
-/** Adds an entry with this address, without an event. A spare one only gives the back key something to close. */
+/**
+ * Adds an entry with this address, without an event. A spare one only gives the back key something to close. It shows
+ * the same screen, so it keeps what business code has noted.
+ */
 export function addEntry(hash: string, isSpare = false): void {
   shown += 1;
-  const state = { entry: shown, isSpare };
+  const state = { ...(isSpare && history.state), entry: shown, isSpare };
   history.pushState(state, '', hash === location.hash ? undefined : hash || '#');
 }
 

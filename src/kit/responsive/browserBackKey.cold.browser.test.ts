@@ -22,6 +22,14 @@ it("the browser's back key is for the window on top, and the app's own step back
   });
   const onBackKey = vi.fn(() => closeWindow(element));
   closeWindowsByBrowser(() => '#order');
+
+  // A window on the first screen needs an entry of its own.
+  const { length } = history;
+  history.replaceState({ ...history.state, orderNo: '6' }, '');
+  openWindow(element, { onBackKey });
+  expect([history.length, history.state.orderNo]).toEqual([length + 1, '6']);
+  closeWindow(element);
+
   await goTo('list');
   scrollTo(0, 900);
   await goTo('order');
