@@ -117,9 +117,9 @@ it.each(turns)('$name is booked once, whatever comes between', async ({ road, wa
   await atRest();
   await road.approach?.(screen);
   await typeAtOnce(screen, road);
+  if (road.first) await stayAtForm(screen);
   await road.fill(screen);
   await atRest();
-  if (road.first) await stayAtForm(screen);
   await loseConnection(screen, road);
   await leaveWhileBooking(screen, road, way);
   expect(sent(road.booking)).toHaveLength(1);

@@ -1,3 +1,4 @@
+import { page } from '#core/server/page';
 import {
   addEntry,
   enterEntry,
@@ -7,6 +8,7 @@ import {
   isSteppingBack,
   replaceAddress,
   restoreEntry,
+  stepBack,
 } from '../document/historyEntries';
 import { followOpenings, hasBackKey, pressBackKey } from './windows';
 
@@ -14,6 +16,20 @@ import { followOpenings, hasBackKey, pressBackKey } from './windows';
 function keepScrolled(): void {
   const { scrollX, scrollY } = window;
   requestAnimationFrame(() => scrollTo(scrollX, scrollY));
+}
+
+/** Goes back to the entry below a spare one, which shows the same screen, and on from there. */
+function leaveSpareEntry(next: () => void): void {
+  if (!isSpareEntry() || isSteppingBack()) {
+    next();
+    return;
+  }
+  const goOn = (event: PopStateEvent) => {
+    event.stopImmediatePropagation();
+    next();
+  };
+  addEventListener('popstate', goOn, { once: true, capture: true });
+  stepBack();
 }
 
 /**
@@ -25,6 +41,7 @@ export function closeWindowsByBrowser(hashOnShow: () => string): void {
   let isOnSpare = isSpareEntry();
   enterEntry();
   hideStepsFromForms(() => isOnSpare || hasBackKey());
+  page.leaveSpareEntry = leaveSpareEntry;
   followOpenings(() => {
     enterEntry();
     // Without an entry below the window, the key would leave the app.

@@ -38,7 +38,7 @@ export function describeTaps(binding: string, { opener, nextMonth }: CalendarDri
     const find = (selector: string) =>
       expect.poll(() => document.querySelector(selector)).not.toBeNull();
 
-    await button(/^(Increase|up)$/).dblClick();
+    await button(/^(Increase|up)\b/).dblClick();
     await button(/^Count$/).dblClick();
     await expect.poll(() => [modelData.BOXES, count]).toEqual(['3', 2]);
 
