@@ -32,14 +32,17 @@ function keepBody(): () => void {
   };
 }
 
-/** The router has to notice that the hash is gone, or it would take the next one for the same. */
+/**
+ * The router has to notice that the hash is gone, or it would take the next one for the same. A window may have added a
+ * spare entry, from which the end of a session would first go back.
+ */
 async function clearAddress(address: string): Promise<void> {
   if (location.hash) {
     const heard = new Promise((resolve) => addEventListener('hashchange', resolve, { once: true }));
     location.hash = '';
     await heard;
   }
-  history.replaceState(history.state, '', address);
+  history.replaceState({ ...history.state, isSpare: false }, '', address);
 }
 
 const address = location.href;
