@@ -4,7 +4,7 @@ import '#core/classes/class';
 import '#core/components/component';
 import '#core/components/templateWidget';
 import '#core/events/coreEvent';
-import '#core/events/tapNumbers';
+import '#core/events/presses';
 import '#core/log/errorHandler';
 import '#core/startup/scripts';
 import '#core/values/flags';

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import './tapNumbers';
+import './presses';
 
 /**
  * Taps at a time, as a phone's browser does that gives every tap the number 1. Returns the number

@@ -11,7 +11,7 @@ let latest = none;
  * second tap of a hasty user. Many phones' browsers give every tap the number 1, and others count
  * taps on different things together. So the taps of a finger are counted here.
  */
-function numberTap(event: MouseEvent): void {
+export function numberTap(event: MouseEvent): void {
   const { timeStamp, clientX, clientY, detail } = event;
   // Clicks by keys and by code have no number.
   if (detail === 0) return;
@@ -25,6 +25,3 @@ function numberTap(event: MouseEvent): void {
   latest = { timeStamp, clientX, clientY, number: isNext ? latest.number + 1 : 1 };
   Object.defineProperty(event, 'detail', { value: latest.number });
 }
-
-// With this, the number is set before any other listener on the page runs.
-addEventListener('click', numberTap, true);

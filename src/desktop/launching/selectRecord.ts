@@ -1,8 +1,8 @@
+import { latestPress } from '#core/events/presses';
 import { VGH } from '#core/registries/globalHandlers';
 import { isFunction, isNumber } from '#core/values/kinds';
 import type { Row } from '../toolkit/data/row';
 import type { Store } from '../toolkit/data/store';
-import { currentEvent } from '../toolkit/viewport/currentEvent';
 import type { SimpleLiveGrid } from '../views/list/classic/simpleLiveGrid';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { chooseRow, isRegisteredRow } from './chooseRow';
@@ -25,7 +25,7 @@ function clickRow(grid: SimpleLiveGrid, row: Row, isChosenByApp: boolean): void 
   grid.getView().ensureVisible(index);
   // The list itself may be further down the page.
   grid.getView().getRow(index)?.scrollIntoView({ block: 'nearest' });
-  grid.fireEvent('cellclick', grid, index, 0, currentEvent, ...(isChosenByApp ? [false] : []));
+  grid.fireEvent('cellclick', grid, index, 0, latestPress, ...(isChosenByApp ? [false] : []));
 }
 
 /** Selects a record in the list of a widget, and goes on to a service for it. */

@@ -1,3 +1,4 @@
+import { latestPress } from '#core/events/presses';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -6,7 +7,6 @@ import { RecordApp } from '../menus/records/recordApp';
 import { defaultViewOf, nodesOf } from '../menus/records/recordViews';
 import type { Container } from '../toolkit/base/container';
 import type { Row } from '../toolkit/data/row';
-import { currentEvent } from '../toolkit/viewport/currentEvent';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { currentLaunch } from './currentLaunch';
 
@@ -70,6 +70,6 @@ export function timeContextAppLoad(
   launch.waitFor(find, () => {
     const service = find()?.items.find(({ itemId }) => itemId === serviceId);
     launch.destroy();
-    if (service instanceof RecordApp) service.press(currentEvent);
+    if (service instanceof RecordApp) service.press(latestPress);
   });
 }

@@ -1,3 +1,4 @@
+import { latestPress } from '#core/events/presses';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isString } from '#core/values/kinds';
@@ -6,7 +7,6 @@ import type { Component } from '../toolkit/base/component';
 import { byId } from '../toolkit/base/componentTable';
 import type { Container } from '../toolkit/base/container';
 import { animate } from '../toolkit/effects/animate';
-import { currentEvent } from '../toolkit/viewport/currentEvent';
 import { findInWorkspace } from '../workspaces/findInWorkspace';
 
 /** The component that shows the view of a widget, or a form in its place. */
@@ -68,7 +68,7 @@ export function loadContextApp({ appWidget }: { appWidget?: string }): void {
     const row = grid?.store?.indexOf(apps?.record) ?? -1;
     // The event shows the apps of the record again, unless the transaction has removed the record.
     if (row < 0) leaveWrapper(widget, wrapper);
-    else grid?.fireEvent('cellclick', grid, row, 1, currentEvent);
+    else grid?.fireEvent('cellclick', grid, row, 1, latestPress);
   }
   const effect = { duration: wipingTime, easing: 'easeOut', anchor: 't', callback: finish };
   animate(wrapper.element, 'slideOut', effect);

@@ -1,5 +1,6 @@
 import { finishTyping } from '#core/events/finishTyping';
 import { latestStep } from '#core/events/latestStep';
+import { followPresses } from '#core/events/presses';
 import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
@@ -25,16 +26,12 @@ const isAtForm = (target: Element): boolean =>
  * form has been sent. What follows any other press is a step of the user's own, and so is a link that somebody else has
  * written into a text there.
  */
-addEventListener(
-  'click',
-  ({ isTrusted, target }) => {
-    if (!isTrusted || !(target instanceof Element)) return;
-    const link = target.closest('a[href]');
-    const isLinkInText = link !== null && isTextPart(link);
-    latestStep.isUsers = isLinkInText || (!windowOf(target) && !isAtForm(target));
-  },
-  true,
-);
+followPresses(({ isTrusted, type, target }) => {
+  if (!isTrusted || type !== 'click' || !(target instanceof Element)) return;
+  const link = target.closest('a[href]');
+  const isLinkInText = link !== null && isTextPart(link);
+  latestStep.isUsers = isLinkInText || (!windowOf(target) && !isAtForm(target));
+});
 
 /** The step may lead to others, such as one back in the browser, which then ask no more. */
 const askOnce = (step: () => void, part?: Element): boolean =>

@@ -1,3 +1,4 @@
+import { followPresses } from '#core/events/presses';
 import { locatePresses } from '#forms/containers/formLocks';
 import { senderOf, windowOf } from './formParts';
 
@@ -5,15 +6,13 @@ import { senderOf, windowOf } from './formParts';
 let pressed: Element[] = [];
 
 /** A press in a menu belongs to the widget or window from which it has opened. */
-function follow({ isTrusted, target }: Event): void {
+followPresses(({ isTrusted, target }) => {
   if (!isTrusted || !(target instanceof Element)) return;
   const window = windowOf(target);
   const widget = senderOf(target);
   const below = pressed.filter((part) => part.isConnected && part !== window);
   if (window) pressed = [...below, window];
   else if (widget) pressed = [widget];
-}
-
-for (const type of ['click', 'keydown']) addEventListener(type, follow, true);
+});
 
 locatePresses(() => pressed);

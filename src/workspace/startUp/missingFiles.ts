@@ -2,6 +2,7 @@ import { MessageBus } from '#core/bus/messageBus';
 import { showErrorWin, systemErrorText } from '#core/dialogs/errorWindow';
 import { plainText } from '#core/dialogs/plainText';
 import { globalEvents } from '#core/events/observable';
+import { followPresses } from '#core/events/presses';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { tellStartFailure } from '#device/startUp/startFailure';
@@ -42,10 +43,9 @@ export function watchMissingFiles(): void {
   addEventListener('hashchange', () => {
     isTold = false;
   });
-  const takeTap = ({ target }: Event) => {
-    if (target instanceof Element && !isInErrorWindow(target)) isTold = false;
-  };
-  addEventListener('click', takeTap, true);
+  followPresses(({ type, target }) => {
+    if (type === 'click' && target instanceof Element && !isInErrorWindow(target)) isTold = false;
+  });
   globalEvents.on('filemissing', (name: string) => {
     const wasTold = isTold;
     isTold = true;

@@ -1,3 +1,4 @@
+import { latestPress } from '#core/events/presses';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { publish } from '#core/registries/publish';
 import { isArray, isFunction } from '#core/values/kinds';
@@ -8,7 +9,7 @@ import {
   menuclickHandler,
 } from '#kit/menus/recordActions';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
-import { currentEvent, menuTargetOf } from '../../toolkit/viewport/currentEvent';
+import { menuTargetOf } from '../../toolkit/viewport/menuTarget';
 import type { WidgetPanel } from '../../widgets/widget';
 import { fillRecordApps } from './fillRecordApps';
 import { RecordApp } from './recordApp';
@@ -27,7 +28,7 @@ import {
 import { defaultViewOf, type MenuRecord, nodesOf, usableNodesOf, viewOf } from './recordViews';
 
 /** Shows the actions for a record: in a menu at the pointer, or as apps in another widget. */
-function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = currentEvent): void {
+function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = latestPress): void {
   record.widObj = widget;
   const viewId = defaultViewOf(widget);
   const nodes = usableNodesOf(viewId);

@@ -1,3 +1,4 @@
+import { latestPress } from '#core/events/presses';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { isArray, isEmpty, isFunction } from '#core/values/kinds';
 import type { Point } from '#kit/document/gestures/followPointer';
@@ -8,7 +9,7 @@ import '../../toolkit/bars/separator';
 import { byId } from '../../toolkit/base/componentTable';
 import type { Item } from '../../toolkit/base/container';
 import { hideMenus, Menu } from '../../toolkit/menu/menu';
-import { currentEvent, menuTargetOf } from '../../toolkit/viewport/currentEvent';
+import { menuTargetOf } from '../../toolkit/viewport/menuTarget';
 import { recordEntryOf, recordNameOf } from './recordEntries';
 import type { MenuRecord } from './recordViews';
 
@@ -89,7 +90,7 @@ export function generateSubMenu(
 }
 
 const pressedTarget = (): Element | Point =>
-  currentEvent ? menuTargetOf(currentEvent) : document.body;
+  latestPress ? menuTargetOf(latestPress) : document.body;
 
 /**
  * Shows a menu, and closes any other. It usually opens where the user has pressed, and is destroyed when it closes.

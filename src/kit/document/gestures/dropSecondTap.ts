@@ -1,5 +1,5 @@
+import { dropPresses } from '#core/events/presses';
 import { isSecondTap } from '#core/events/secondTap';
-import '#core/events/tapNumbers';
 import { followSteps } from '../../layouts/leaving';
 
 let hasPageChanged = false;
@@ -18,19 +18,12 @@ export function dropSecondTap(): void {
 export const isOvertaken = (tap: { detail?: number }): boolean =>
   hasPageChanged && isSecondTap(tap);
 
-function follow(event: MouseEvent): void {
-  if (!hasPageChanged) return;
-  if (isSecondTap(event)) {
-    event.preventDefault();
-    event.stopImmediatePropagation();
-    // Clicks by scripts have no count. They may belong to the first tap.
-  } else if (event.type === 'click' && event.detail === 1) hasPageChanged = false;
-}
-
-// A press may already take the focus from a panel, which then closes.
-for (const type of ['mousedown', 'click', 'dblclick'] as const) {
-  addEventListener(type, follow, true);
-}
+dropPresses((press) => {
+  if (isOvertaken(press)) return true;
+  // Clicks by scripts have no count. They may belong to the first tap.
+  if (press.type === 'click' && press.detail === 1) hasPageChanged = false;
+  return false;
+});
 
 // Another screen or widget shows now where the user has tapped.
 followSteps(dropSecondTap);

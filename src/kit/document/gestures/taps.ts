@@ -1,3 +1,4 @@
+import { clickBefore } from '#core/events/presses';
 import { isSecondTap } from '#core/events/secondTap';
 import { controlAt } from '../markup/controls';
 import { takesEveryTap } from './repeatedTap';
@@ -10,7 +11,6 @@ type Observation = (element: HTMLElement, event: MouseEvent, isRepeated: boolean
 type Finder = (target: Element) => HTMLElement | null;
 
 const reactions: [find: Finder, react: Observation][] = [];
-let latestTarget: Element | null = null;
 
 /**
  * Reacts to taps on matching controls, also on those that are added later. It runs before the
@@ -34,8 +34,7 @@ document.addEventListener(
   'click',
   (event) => {
     const target = event.target as Element;
-    const earlierTarget = isSecondTap(event) ? latestTarget : null;
-    latestTarget = target;
+    const earlierTarget = isSecondTap(event) ? (clickBefore?.target as Element) : null;
     for (const [find, react] of reactions) {
       const element = find(target);
       if (element) react(element, event, element.contains(earlierTarget));

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { currentEvent, menuTargetOf } from './currentEvent';
+import { latestPress } from '#core/events/presses';
+import { menuTargetOf } from './menuTarget';
 
 test('code that runs a moment after a press finds where the press was', async () => {
   document.body.innerHTML = '<button style="margin: 40px">Menu</button>';
@@ -9,7 +10,7 @@ test('code that runs a moment after a press finds where the press was', async ()
   button.element().addEventListener('click', (event: Event) => {
     event.stopPropagation();
     setTimeout(() =>
-      targets.push(currentEvent === event && menuTargetOf(currentEvent as MouseEvent)),
+      targets.push(latestPress === event && menuTargetOf(latestPress as MouseEvent)),
     );
   });
   // After a press of an earlier test at the same point, the first one here could count as a second tap.
@@ -20,5 +21,5 @@ test('code that runs a moment after a press finds where the press was', async ()
   await userEvent.keyboard('{Enter}');
   await vi.waitFor(() => expect(targets).toEqual([byPointer, button.element()]));
   await userEvent.click(button, { button: 'right' });
-  expect(currentEvent?.type).toBe('contextmenu');
+  expect(latestPress?.type).toBe('contextmenu');
 });

@@ -1,0 +1,82 @@
+import { numberTap } from './tapNumbers';
+
+/** The latest press or click, also one by code. Code that runs a moment later may open a menu where that was. */
+export let latestPress: MouseEvent | undefined;
+
+let latestClick: MouseEvent | undefined;
+
+/** The click before the latest one, which tells whether both have hit the same thing. */
+export let clickBefore: MouseEvent | undefined;
+
+function note(press: MouseEvent): void {
+  latestPress = press;
+  if (press.type !== 'click') return;
+  clickBefore = latestClick;
+  latestClick = press;
+}
+
+let pressCount = 0;
+
+/**
+ * Returns how often the user has pressed something or typed, so that a later call tells whether they have done so since.
+ * Presses within a frame don't count, since only the frame hears them.
+ */
+export const countPresses = (): number => pressCount;
+
+/** Browsers don't take these keys for something that the user does on the page. */
+const silentKeys = /^(Escape|Shift|Control|Alt|AltGraph|Meta|CapsLock|NumLock)$/;
+
+function countKey({ isTrusted, key }: KeyboardEvent): void {
+  if (isTrusted && !silentKeys.test(key)) pressCount += 1;
+}
+
+/** A finger counts only when it leaves the screen, as in browsers, because until then it may scroll. */
+function countPointer({ isTrusted, type, pointerType }: PointerEvent): void {
+  const end = pointerType === 'mouse' ? 'pointerdown' : 'pointerup';
+  if (isTrusted && type === end) pressCount += 1;
+}
+
+let isMissed = (_press: MouseEvent): boolean => false;
+
+/** The code that knows what has opened or closed under the finger says which presses are not meant for it. */
+export function dropPresses(given: (press: MouseEvent) => boolean): void {
+  isMissed = given;
+}
+
+function drop(press: MouseEvent): void {
+  if (!isMissed(press)) return;
+  press.preventDefault();
+  press.stopImmediatePropagation();
+}
+
+type Follower = (press: MouseEvent | KeyboardEvent) => void;
+
+const followers: Follower[] = [];
+
+/**
+ * Runs a function at each click and each key, before the page reacts to it. Where a press belongs has to be found out
+ * then, because it may remove its own target, or end the form around it.
+ */
+export function followPresses(follower: Follower): void {
+  followers.push(follower);
+}
+
+const tell: Follower = (press) => {
+  for (const follower of followers) follower(press);
+};
+
+/** What happens at each event, in this order. A press that is dropped goes no further. */
+const steps = {
+  pointerdown: [countPointer, note],
+  pointerup: [countPointer],
+  mousedown: [drop],
+  click: [numberTap, drop, note, tell],
+  dblclick: [drop],
+  contextmenu: [note],
+  keydown: [countKey, tell],
+};
+
+// All code that listens to every press imports this file, so these listeners run before any other on the page.
+for (const [type, listeners] of Object.entries(steps)) {
+  for (const listener of listeners) addEventListener(type, listener as EventListener, true);
+}
