@@ -1,6 +1,7 @@
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { publishOperations } from '../common/publishOperations';
 import type { GridModel } from './grid/recording';
+import { currentSide } from './sides';
 
 /** Returns the changed rows of a table as a save sends them. */
 export type Conversion = (model: GridModel) => object[];
@@ -11,10 +12,13 @@ const conversions = new Map<unknown, Conversion>();
 export const offerConversion = (workspaceId: string, convert: Conversion) =>
   conversions.set(workspaceId, convert);
 
+/** A workspace of a server's own shows the log diary. */
+const currentConversion = () =>
+  conversions.get(workspaceMetadata.getCurrentWorkspaceId()) ??
+  conversions.get(currentSide() === 'Seller' ? 'LOG_DIARY_WS' : 'CONSIGNEE_LOG_DIARY_WS');
+
 /** The app passes the conversion, since the user may have gone on to another screen during a save. */
 export const { convertDatatoArrayofObjects } = publishOperations({
-  convertDatatoArrayofObjects: (
-    model: GridModel,
-    convert = conversions.get(workspaceMetadata.getCurrentWorkspaceId()),
-  ): object[] => convert?.(model) ?? [],
+  convertDatatoArrayofObjects: (model: GridModel, convert = currentConversion()): object[] =>
+    convert?.(model) ?? [],
 });

@@ -137,9 +137,9 @@ export class RowSelection extends Selection<number> implements GridSelection {
     if (this.last !== false) this.moveTo(this.last - 1, keep);
   }
 
+  /** Selects the loaded rows. Those that a long list no longer holds stay selected. */
   selectAll(): void {
     if (this.locked) return;
-    this.selections.clear();
     const { rows, first } = this.grid.getStore();
     for (const index of rows.keys()) this.selectRow(first + index, true);
   }

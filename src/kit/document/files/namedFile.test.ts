@@ -15,3 +15,8 @@ it.each([
   const file = namedFile({ bytes, type: 'application/PDF; charset=binary', disposition });
   expect([file.name, file.type]).toEqual([name, 'application/pdf']);
 });
+
+it('a spreadsheet without a name gets the ending by which phones know it', () => {
+  const file = namedFile({ bytes: new ArrayBuffer(1), type: 'application/vnd.ms-excel' });
+  expect(file.name).toBe('document.xls');
+});

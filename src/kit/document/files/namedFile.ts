@@ -11,6 +11,17 @@ function nameIn(disposition: string): string {
   return quoted ?? plain ?? '';
 }
 
+/** Spreadsheets have no ending in their type. */
+const endings: Record<string, string> = {
+  'application/vnd.ms-excel': 'xls',
+  'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet': 'xlsx',
+};
+
+function endingOf(contentType: string): string {
+  const [, ending = 'pdf'] = /\/(\w+)$/.exec(contentType) ?? [];
+  return endings[contentType] ?? ending;
+}
+
 /** Makes a file of a document, with the name that the server has given it. */
 export function namedFile({ bytes, type = '', disposition = '' }: ServerDocument): File {
   const contentType = type.toLowerCase().replace(/\s*;.*/s, '');
@@ -19,6 +30,5 @@ export function namedFile({ bytes, type = '', disposition = '' }: ServerDocument
     .trim()
     .replace(/[^\p{L}\p{M}\d_.-]/gu, '_')
     .replace(/^\.+/, '');
-  const [, ending = 'pdf'] = /\/(\w+)$/.exec(contentType) ?? [];
-  return new File([bytes], name || `document.${ending}`, { type: contentType });
+  return new File([bytes], name || `document.${endingOf(contentType)}`, { type: contentType });
 }

@@ -18,8 +18,12 @@ export interface ServerDocument {
   disposition?: string;
 }
 
-/** Recognises the sign-on page, which the server sends in place of a document without a session. */
-const isSignOnPage = (text: string): boolean =>
+/**
+ * Recognises the sign-on page, which the server sends in place of a document without a session. The table of an export
+ * is markup, too, but has the type of a spreadsheet.
+ */
+const isSignOnPage = (text: string, type = ''): boolean =>
+  /^text\/html\b/i.test(type) &&
   /^\s*<(!doctype html|html)[\s>]/i.test(text.slice(0, 4096).replace(/<!--.*?-->/gs, ''));
 
 function readData(text: string): object | undefined {
@@ -80,7 +84,7 @@ export async function requestDocument(
   if (answer.disposition) return answer;
   const text = new TextDecoder().decode(answer.bytes);
   const data = readData(text);
-  if (isSignOnPage(text) || isSessionExpired(data)) {
+  if (isSignOnPage(text, answer.type) || isSessionExpired(data)) {
     leaveSession();
     return undefined;
   }

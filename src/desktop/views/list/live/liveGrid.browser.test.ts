@@ -315,6 +315,17 @@ test('what the user edits in a long list stays, however far the list has been sc
   expect(grid.getModifiedData()).toEqual([]);
 });
 
+test('all loaded rows are added to those that were selected further up', async () => {
+  await open();
+  const selection = grid.getSelectionModel();
+  for (const row of [0, 1, 2]) selection.selectRow(row, true);
+  await scrollTo(5000);
+  selection.selectAll();
+  const names = selection.getSelections().map((row) => row.get('NO'));
+  expect(names.slice(0, 3)).toEqual(['N-1', 'N-2', 'N-3']);
+  expect(names).toHaveLength(3 + grid.store.rows.length);
+});
+
 test('rows that need more height than usual stand where the user scrolls to', async () => {
   const renderer = (value: unknown) => {
     const box = document.createElement('div');

@@ -82,6 +82,20 @@ it('a delivery date takes the place of its control once the server has it', asyn
   });
 });
 
+it('the chosen day stays when the order is drawn anew after an unclear answer', async () => {
+  takeOrder(order);
+  const { draw } = drawScreen(row('S1') + row('S2'));
+  tap('.vq-zav-btn-delivered');
+  input('S1').value = '03/02/2026';
+  await answerWith({});
+  tap('.vsar');
+  await vi.waitFor(async () => expect(await requestsSent()).toHaveLength(1));
+  const markup = row('S1') + row('S2');
+  (document.querySelector('main') as HTMLElement).innerHTML = markup;
+  draw();
+  expect([input('S1').value, input('S2').value]).toEqual(['03/02/2026', today()]);
+});
+
 it('a dispatch that shows before its order is not taken for one of the earlier order', async () => {
   takeOrder(order);
   setGlobal('orderNo', 'CN-2026-0002');

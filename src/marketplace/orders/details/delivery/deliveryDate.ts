@@ -16,13 +16,17 @@ const picker = '[data-item-type="datePicker"]';
 
 const readDay = (text = '') => readDate(text, datePreferences.getDateFormat());
 
+/** The days that have been sent, by shipment. Without a clear answer the order is drawn anew, and the user goes on from there. */
+const sentDays = new Map<string, string>();
+
 /** A shipment arrives between its dispatch and today. */
 export function offerDeliveryDays(screen: HTMLElement): void {
   const format = datePreferences.getDateFormat();
   for (const input of screen.querySelectorAll<HTMLInputElement>(`${picker} input`)) {
     if (input.closest('#SERVICE_START_DATE')) continue;
     offerDays(input, { format, earliest: () => readDay(input.dataset.shippedAt) });
-    input.value = formatDate(new Date(), format);
+    const { shipmentId = '' } = input.closest<HTMLElement>('.delvdatehi')?.dataset ?? {};
+    input.value = sentDays.get(shipmentId) ?? formatDate(new Date(), format);
   }
 }
 
@@ -61,8 +65,10 @@ async function updateDeliveryDate(
   invoice_No: string | undefined,
   control: HTMLElement,
 ): Promise<void> {
+  sentDays.set(shipment_number, date);
   const answer = await sendDelivery({ shipment_number, day: readDay(date), invoice_No });
   if (!answer) return;
+  sentDays.delete(shipment_number);
   if (isSuccess(answer)) $(control).closest('td').text(date);
   updateInvoiceSuccessHandler(answer);
 }

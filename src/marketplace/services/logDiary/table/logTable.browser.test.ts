@@ -5,6 +5,7 @@ import '#core/dialogs/dialog';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import '#kit/templateHelpers/helpers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { standIn } from '#test/standIn';
 import { templates } from '#workspace/templates/engine';
@@ -223,4 +224,17 @@ it('what the seller has changed does not go into the save of the consignee', () 
   expect(serviceStore.LOG_MODEL_DATA).toEqual({});
   draw('Seller', [row(1)]);
   expect(cell('$hours').value).toBe('6');
+});
+
+it.each([
+  ['HOURS_OF_ANOTHER_FIRM', { seller_entered_data: expect.anything() }],
+  ['CONSIGNEE_HOURS_OF_ANOTHER_FIRM', { consignee_approved_data: expect.anything() }],
+])('in the workspace %s, a script gets the changed hours', (workspaceId, hours) => {
+  const workspace = vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId');
+  onTestFinished(() => workspace.mockRestore());
+  workspace.mockReturnValue(workspaceId);
+  const { convertDatatoArrayofObjects } = globalThis as unknown as {
+    convertDatatoArrayofObjects(model: object): object[];
+  };
+  expect(convertDatatoArrayofObjects({ 1: { $hours: '7' } })).toMatchObject([hours]);
 });
