@@ -72,6 +72,14 @@ test('a sent quote is the stored one for its user alone', async () => {
 });
 
 test.each([
+  ['desk1', ['BUYER', 'OFFERED_ON', 'QUOTE_DELIVERY']],
+  ['touch1', ['BUYER', 'OFFERED_ON', 'QUOTE_DELIVERY', 'QUOTE_LINE']],
+])('the quote of %s only has what their form shows', async (userName, itemIds) => {
+  const { VALUES } = await send('LOAD_QUOTE', {}, userName);
+  expect(Object.keys(VALUES).sort()).toEqual(itemIds);
+});
+
+test.each([
   ['seller1', '26/01/2027'],
   ['rtl1', '01-26-2027'],
 ])('the holidays come in the pattern of %s', async (userName, date) => {

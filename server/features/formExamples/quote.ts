@@ -68,10 +68,12 @@ function draftOf({ settings }: Context): Values {
   };
 }
 
-export const storedQuote: Action = (_, context) => ({
-  ...header,
-  VALUES: keptOf(quoteForm.id, context).at(-1) ?? draftOf(context),
-});
+/** The desktop shows no table of items, so a quote that is sent from there must have none that the user can't see. */
+export const storedQuote: Action = (_, context) => {
+  const { QUOTE_LINE, ...shown } = keptOf(quoteForm.id, context).at(-1) ?? draftOf(context);
+  const isDesktop = context.user.binding === 'desktop';
+  return { ...header, VALUES: isDesktop ? shown : { ...shown, QUOTE_LINE } };
+};
 
 const recordsIn = (list: unknown): Values[] => (Array.isArray(list) ? list.map(Object) : []);
 
