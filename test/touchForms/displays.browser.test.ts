@@ -1,6 +1,6 @@
 import '#kit/document/webViewGuards';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ItemOverrides } from '#forms/contract/itemConfig';
@@ -215,6 +215,22 @@ test('a picture that cannot be read leaves the stored one in its place', async (
     this.dispatchEvent(new ProgressEvent('error'));
   });
   await component<ImagePicker>('PHOTO').displayAsImage(new File(['oak'], 'a.png'));
+  await page.getByRole('button', { name: 'OK' }).click();
+  expect(view.querySelector('img')?.getAttribute('src')).toBe(first);
+  expect(manager.model.getValue('PHOTO')).toBe(first);
+});
+
+test('a file that is no picture is refused with a word, and the picture stays', async () => {
+  const first = 'images/oak.png';
+  const { manager, view, control } = await openItems([item('PHOTO', 'IMAGE_PICKER')], {
+    PHOTO: first,
+  });
+  await userEvent.upload(
+    control('PHOTO'),
+    new File(['%PDF'], 'bill.pdf', { type: 'application/pdf' }),
+  );
+  await expect.element(page.getByText('Please upload image file')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
   expect(view.querySelector('img')?.getAttribute('src')).toBe(first);
   expect(manager.model.getValue('PHOTO')).toBe(first);
 });

@@ -1,9 +1,18 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
 import { encodeFile } from '../../document/files/encodeFile';
 import { pictureAddress } from '../../document/files/pictureAddress';
 import { listen } from '../../document/listen';
 import { Field, type FieldTraits } from '../base/field';
 import './imagePicker.css';
+
+const refuseFile = () =>
+  showDialog({
+    dialogType: 'ERROR',
+    title: frameworkText('LBL_ERROR', 'Error'),
+    message: frameworkText('ERR_NO_PICTURE', 'Please upload image file'),
+  });
 
 /** Takes a picture from the camera or from a file. Its value is the picture's address, or the picture itself. */
 export class ImagePicker extends Field {
@@ -33,11 +42,12 @@ export class ImagePicker extends Field {
   async displayAsImage(file?: File): Promise<void> {
     this.pickedFile = file;
     this.preview.replaceChildren();
-    const picture = file && (await encodeFile(file).catch(() => undefined));
+    const content = file && (await encodeFile(file).catch(() => undefined))?.FILE_CONTENT;
     if (this.hasEnded || file !== this.pickedFile) return;
-    // A file that can't be read leaves the stored picture as it is.
-    if (picture || !file) {
-      this.showPicture(picture?.FILE_CONTENT);
+    // A file that is no picture, or can't be read, leaves the stored picture as it is.
+    if (file && !pictureAddress(content)) refuseFile();
+    else {
+      this.showPicture(content);
       this.syncModelData();
     }
     // The field takes no mark, so a picture that the form has refused must not stay on show.
