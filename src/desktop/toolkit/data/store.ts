@@ -67,6 +67,8 @@ export class Store extends Emitter {
   declare reader: Reader;
   /** True from the start of a load to its end. */
   declare isLoading: boolean;
+  /** True while listeners may still change or refuse a load. */
+  declare isStarting: boolean;
   /** The options of the last load, as its caller gave them. */
   declare lastOptions?: LoadOptions;
   /** The number of rows that the server has, also those that it hasn't sent. */
@@ -87,6 +89,7 @@ export class Store extends Emitter {
     super.construct(settings);
     this.reader = new Reader(reader instanceof Reader ? reader.settings : reader);
     this.isLoading = false;
+    this.isStarting = false;
     this.first = 0;
     this.passes = () => true;
     this.all = this.readAll(data);
@@ -199,7 +202,10 @@ export class Store extends Emitter {
   /** Sends the request of a load, unless a listener refuses it. */
   protected execute(options: PreparedLoad): boolean {
     this.isLoading = true;
-    if (!this.fireEvent('beforeload', this, options, this.answerFor(options))) {
+    this.isStarting = true;
+    const isWanted = this.fireEvent('beforeload', this, options, this.answerFor(options));
+    this.isStarting = false;
+    if (!isWanted) {
       // An earlier load may still run.
       this.isLoading = this.loading !== undefined;
       return false;

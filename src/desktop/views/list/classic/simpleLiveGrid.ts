@@ -1,6 +1,5 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
-import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
 import { type PageSizes, pageSizes } from '#kit/lists/paging';
 import type { PagingToolbar } from '../../../toolkit/bars/pagingToolbar';
@@ -83,11 +82,16 @@ export class SimpleLiveGrid extends ListGrid {
   }
 
   override loadStore(): void {
-    this.reloadPage();
+    if (!this.store.isLoading) this.bottomBar.turnTo(this.currentPage);
   }
 
   override reloadData(): void {
-    this.reloadPage({ REFRESH_DATA: 'Y' });
+    const { store, bottomBar, currentPage } = this;
+    const fields = { REFRESH_DATA: 'Y' };
+    if (store.isStarting) return;
+    // The user may have turned the page, and its records are still on their way.
+    if (store.isLoading) store.load({ params: { ...store.lastOptions?.params, ...fields } });
+    else bottomBar.turnTo(currentPage, fields);
   }
 
   override getCurrentPage(): number {
@@ -98,11 +102,6 @@ export class SimpleLiveGrid extends ListGrid {
   showHideBbarButtons(expander: string, compressor: string): void {
     this.button('expander')?.setVisible(expander === 'SHOW');
     this.button('compressor')?.setVisible(compressor === 'SHOW');
-  }
-
-  /** Loads the present page again. */
-  private reloadPage(fields?: RequestParams): void {
-    if (!this.store.isLoading) this.bottomBar.turnTo(this.currentPage, fields);
   }
 
   private followPage(): void {

@@ -159,6 +159,20 @@ test('each request has the fields of the widget anew, and a forced refresh count
   expect(fieldsSent()).not.toHaveProperty('REFRESH_DATA');
 });
 
+test('a reload during another load asks at once for what is wanted now', () => {
+  let buyer = 'Asha';
+  const extraParamsHandler = (fields: RequestParams) => ({ ...fields, BUYER: buyer });
+  open({ extraParamsHandler });
+  const [late] = sent;
+  buyer = 'Bela';
+  // Business code may ask for the records again before each load.
+  grid.store.on('beforeload', () => grid.reloadData());
+  grid.reloadData();
+  expect([sent.length, fieldsSent().BUYER, late?.signal?.aborted]).toEqual([2, 'Bela', true]);
+  answer(3);
+  expect(grid.store.isLoading).toBe(false);
+});
+
 test('a page that leaves the box half empty brings the next one, unless the same records come again', async () => {
   open();
   // By then the list knows its first size, which may cause the load of another page.

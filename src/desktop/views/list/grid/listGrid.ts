@@ -200,9 +200,13 @@ export class ListGrid extends GridPanel implements ListOperations {
     this.loadStore();
   }
 
-  /** Loads the records again. The server then ignores its cache. */
+  /**
+   * Loads the records again. The server then ignores its cache. An earlier load is dropped, since a script may have
+   * changed since then what the list is to show.
+   */
   reloadData(): void {
-    if (!this.store.isLoading) this.refresh({ REFRESH_DATA: 'Y' });
+    // A script that calls this before each load would never come to an end.
+    if (!this.store.isStarting) this.refresh({ REFRESH_DATA: 'Y' });
   }
 
   /** Loads the first page again, even during another load. The fields go with this request only. */
