@@ -133,12 +133,15 @@ export class Tree extends Panel {
     for (const other of this.rows) other.tabIndex = other === row ? 0 : -1;
   }
 
-  /** Raises the event before the node is selected, so that listeners can still see the earlier selection. */
+  /**
+   * Raises the event before the node is selected, so that listeners can still see the earlier selection. A listener of
+   * the node that returns false selects it by itself.
+   */
   private press(node: TreeNode, event: Event): void {
     if (node.opensOnClick && node.hasChildNodes()) node.toggle();
-    node.fireEvent('click', node, event);
+    const isSelected = node.fireEvent('click', node, event);
     this.fireEvent('click', node, event);
-    this.select(node);
+    if (isSelected) this.select(node);
   }
 
   private onKey(event: KeyboardEvent): void {

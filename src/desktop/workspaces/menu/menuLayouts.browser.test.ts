@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, expect, it, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
+import { guardSteps } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 import { Panel } from '../../toolkit/panel/panel';
@@ -100,6 +101,26 @@ test('the menu leads from layout to layout, and back to the first', async () => 
   expect(trees()).toEqual(['Intro', 'A,A1,A2', 'B', 'Lost']);
   menu.renderWidgets();
   expect([news(), marked()]).toEqual(['open A', 'A']);
+});
+
+test('the mark only moves when the user agrees to leave the layout on show', async () => {
+  open([chapter('A'), chapter('B'), chapter('C')]);
+  let agree = () => {};
+  guardSteps((step) => {
+    agree = () => {
+      guardSteps(() => false);
+      step();
+    };
+    return true;
+  });
+  onTestFinished(() => guardSteps(() => false));
+  await click('B');
+  await click('C');
+  expect([news(), marked()]).toEqual(['open A', 'A']);
+  agree();
+  expect([news(), marked()]).toEqual(['leave A,open C', 'C']);
+  await click('A');
+  expect(marked()).toBe('A');
 });
 
 test('the menu follows a layout that opens by itself', async () => {

@@ -123,10 +123,7 @@ export class MenuLayouts extends Panel implements LayoutBox {
     const node = this.layouts.items
       .map(({ itemId }) => renderer?.findTreeNode(getLayoutId(itemId)))
       .find((one) => one?.opensLayout);
-    if (!node) return;
-    node.fireEvent('click', node);
-    // Only a click of the user selects the node by itself.
-    node.tree?.select(node);
+    node?.fireEvent('click', node);
   }
 }
 

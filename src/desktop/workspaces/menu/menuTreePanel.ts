@@ -75,13 +75,16 @@ export class MenuTreePanel {
     return getNodeCls(nodeType, kind);
   }
 
-  leafClick(node: MenuNode): void {
+  /** The user may be asked first whether to leave the layout on show, whose node stays selected until then. */
+  leafClick(node: MenuNode): false {
     leave(() => this.openLayout(node), this.getLayoutPane().element);
+    return false;
   }
 
   private openLayout(node: MenuNode): void {
     if (!node.qtip) this.addTip(node, node.text);
     this.performHighlightOperations(node);
+    node.tree?.select(node);
     const [panel] = this.getLayoutPane().find('itemId', panelIdOf(node.id)) as LayoutPanel[];
     const layouts = panel?.owner as TabLayouts | undefined;
     // A layout that is already open is shown again. Before the drawing none is open, and this one becomes the first.
