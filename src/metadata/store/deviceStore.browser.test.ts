@@ -164,3 +164,28 @@ test('a slow database keeps all that the first start stores at once', async () =
   vi.useRealTimers();
   expect((await reports).map(([isDone]) => isDone)).toEqual([true, true, true, true]);
 });
+
+test('in a full browser, an outdated record goes if the new one has no room', async () => {
+  localStorage.clear();
+  vq.persist = new DeviceStore(WebBackend.open() as WebBackend);
+  for (const id of ['F1', 'F2', 'F3']) await store('FORM', id);
+  vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const { setItem } = Storage.prototype;
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, value) {
+    // A shorter value always has room.
+    if (value.length > (this.getItem(key)?.length ?? 0)) {
+      throw new DOMException('Full', 'QuotaExceededError');
+    }
+    setItem.call(this, key, value);
+  });
+  for (const id of ['F1', 'F2']) {
+    const value = { title: 'The new title of the list' };
+    metadataCache.storeMetaData('FORM', { id, value, serverdatetime: second });
+  }
+  expect(await Promise.all(['F1', 'F2', 'F3'].map((id) => read('FORM', id)))).toEqual([
+    '',
+    '',
+    '{"of":"F3"}',
+  ]);
+  expect(await syncList()).toEqual([{ type: 'FORM', keys: ['F3'], synctime: first }]);
+});

@@ -38,8 +38,9 @@ export class DeviceStore {
   }
 
   /**
-   * Reports nothing if the record is refused. With any text as the last argument, the sync time
-   * does not change.
+   * Reports nothing if the record is refused for lack of space. An earlier one then goes, too, since the app asks the
+   * server for a missing record, but never for an outdated one. With any text as the last argument, the sync time does
+   * not change.
    */
   setValue(
     key: string,
@@ -51,14 +52,16 @@ export class DeviceStore {
     scope: unknown = this,
     syncTimeUpdate?: string,
   ): void {
-    if (!this.isQuotaAvailable) return;
     const value = isString(data) ? data : encode(data);
     const record = { key, type, id: metadataid, value, serverdatetime };
-    this.write(type, () =>
-      this.store.set(record, !syncTimeUpdate, (isDone) =>
-        callback?.call(scope, isDone, isDone ? value : ''),
-      ),
-    );
+    if (this.isQuotaAvailable) {
+      this.write(type, () =>
+        this.store.set(record, !syncTimeUpdate, (isDone) =>
+          callback?.call(scope, isDone, isDone ? value : ''),
+        ),
+      );
+    }
+    if (!this.isQuotaAvailable) this.write(type, () => this.store.remove(record, () => {}));
   }
 
   getValue(

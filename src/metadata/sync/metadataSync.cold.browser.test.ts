@@ -148,7 +148,7 @@ test('the screens do not wait for records that a full storage has refused', asyn
   vq.metaDataLoadCallBackTimer = 3000;
   await commands.answerRequests(controller, answer([M2]));
   vi.spyOn(metadataCache, 'storeMetaData').mockReturnValueOnce();
-  vi.spyOn(deviceStore, 'hasRoom').mockReturnValueOnce(true).mockReturnValueOnce(false);
+  vi.spyOn(deviceStore, 'hasRoom').mockReturnValueOnce(false);
   const start = now();
   await sync();
   expect(now() - start).toBeLessThan(vq.metaDataLoadCallBackTimer);

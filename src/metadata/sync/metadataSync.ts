@@ -54,7 +54,7 @@ function askServer(holdings: Holdings): void {
   progress?.showProgressBar();
   // The binding's own display replaces the usual mask.
   requestChanges(holdings, isFirst && !progress, (changes) => {
-    if (changes && deviceStore.hasRoom()) setMetadataCache(changes);
+    if (changes) setMetadataCache(changes);
     else completedMetadataUpdate();
   });
 }
