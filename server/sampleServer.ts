@@ -91,7 +91,7 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
 
   async function serve(message: IncomingMessage, response: ServerResponse) {
     const received = await readRequest(message);
-    const request = openRequest(received, sessions.find(received)?.sealingKey);
+    const request = openRequest(received, sessions.find(received));
     const { isPackageFile, usualAnswer } = await findAnswer(request);
     if (!isPackageFile) logWhenDone(request, response);
     records.add(request, isPackageFile);

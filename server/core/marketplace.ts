@@ -48,7 +48,7 @@ export interface Marketplace {
   /** The accounts by sign-on name. */
   accounts: Map<string, Account>;
   sessions: Sessions;
-  /** The page's sealing key is encrypted with this pair. Without it nothing is sealed. */
+  /** The pages' sealing keys are encrypted with this pair. Without it nothing is sealed. */
   keyPair?: KeyPairKeyObjectResult;
   /** The states of the features. Only `perServer` reads and writes them. */
   states: Map<unknown, unknown>;

@@ -1,4 +1,5 @@
 import { vq } from './root';
+import type { Renewal } from './server/sessionRenewal';
 
 /**
  * The services of higher layers that the core needs. Each is read from the root object whenever it
@@ -155,6 +156,7 @@ declare global {
     network?: { getState(): string };
     location?: { getGeoLocation(): Position };
     loadToken?(): Promise<string>;
+    renewSession?(): Promise<Renewal>;
   }
   var getDomainUrl: (() => string) | undefined;
   var varnelHybridUtil: PinnedRequests | undefined;
@@ -227,6 +229,10 @@ export const needs = {
   /** Loads the session's token from the server. Only a home page can. */
   get loadToken() {
     return vq.env.loadToken;
+  },
+  /** Finds out whether the user has signed on once more, and takes over that session. Only a home page can. */
+  get renewSession() {
+    return vq.env.renewSession;
   },
   get position(): Position {
     return vq.env.location?.getGeoLocation() ?? { latitude: '', longitude: '' };

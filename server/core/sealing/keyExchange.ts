@@ -3,7 +3,7 @@ import type { Marketplace } from '../marketplace';
 import { type Answer, json, withCookie } from '../transport/answer';
 import { notFound } from '../transport/page';
 import type { SampleRequest } from '../transport/request';
-import { seal } from './sealing';
+import { keepKey, seal } from './sealing';
 
 export const newKeyPair = () => generateKeyPairSync('rsa', { modulusLength: 2048 });
 
@@ -26,14 +26,14 @@ function unwrap(wrapped: string, key: KeyObject): string {
 
 /**
  * Takes the page's key, and proves that the server could read it by sending the check value back. A link or a picture
- * can't replace the key.
+ * can't add a key.
  */
 export function handshake(request: SampleRequest, { keyPair, sessions }: Marketplace): Answer {
   if (!keyPair || request.method !== 'POST') return notFound();
   const { key = '', encMsg = '' } = request.fields;
   const sealingKey = Buffer.from(unwrap(key, keyPair.privateKey), 'hex');
   const { session, cookie } = sessions.visit(request);
-  session.sealingKey = sealingKey;
+  keepKey(session, sealingKey);
   const payload = seal(unwrap(encMsg, keyPair.privateKey), sealingKey);
   return withCookie(json({ payload }), cookie);
 }

@@ -8,8 +8,8 @@ export interface Session {
   account?: Account;
   /** The result of the sum that the visitor saw last. */
   captchaResult?: string;
-  /** The key with which the page and the server seal their messages. */
-  sealingKey?: Buffer;
+  /** The keys with which the session's pages seal their messages. The one that was used last comes first. */
+  sealingKeys?: Buffer[];
 }
 
 /** Only the cookie tells to which session a request belongs. */

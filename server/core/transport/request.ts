@@ -14,6 +14,8 @@ export interface SampleRequest {
   /** The files of a form in the body, by field name. A field may have several. */
   files: Record<string, File[]>;
   headers: IncomingHttpHeaders;
+  /** The key with which the page has sealed the request. The answer is for the same page. */
+  sealingKey?: Buffer;
   /** The server's own address, with the host name of the request. */
   origin: string;
 }

@@ -2,15 +2,16 @@ import './requestFilters';
 import { LOGGER } from '../log/logger';
 import { needs } from '../needs';
 import { vq } from '../root';
-import { isEmpty } from '../values/kinds';
+import { isEmpty, isString } from '../values/kinds';
 import { AjaxManager } from './ajaxManager';
 import { type FilterChain, Filters } from './filterChain';
 import { beginChange } from './page';
 import { sendForm } from './platformRequest';
-import type { PreparedRequest, RequestConfig } from './requestConfig';
+import type { PreparedRequest, RequestConfig, RequestParams } from './requestConfig';
 import { addEncryptionLayerToAjax } from './sealing';
 import { sendWithToken } from './sendWithToken';
 import { sentForms } from './sentForms';
+import { noteSession } from './sessionRenewal';
 
 export type { RequestConfig } from './requestConfig';
 
@@ -30,6 +31,7 @@ export const awaitsAnswer = (): boolean => waiting > 0;
 /** The only way to call the application server. Results are passed only to the callbacks. */
 export function ajax(config: RequestConfig): void {
   const prepared = prepare(config);
+  const renew = noteSession();
   const chain = Filters.get('ajax') as FilterChain;
   const request = new XMLHttpRequest();
   const manager = new AjaxManager(prepared, chain.pre(prepared), chain, request);
@@ -47,17 +49,34 @@ export function ajax(config: RequestConfig): void {
   };
   const fail = () => end(() => manager.requestFailure(request), request);
   const succeed = (answer: unknown) => end(() => manager.afterLoad(answer, prepared), answer);
+  const send = (data: RequestParams, take: (answer: unknown) => void) =>
+    sendWithToken(data, {
+      send() {
+        if (prepared.signal?.aborted) return fail();
+        const sent = { ...prepared, data };
+        addEncryptionLayerToAjax(sent);
+        sendForm(request, sent, take, fail);
+      },
+      fail,
+    });
   prepared.before?.();
   waiting += 1;
-  sendWithToken(prepared.params, {
-    send() {
-      if (prepared.signal?.aborted) return fail();
-      prepared.signal?.addEventListener('abort', () => request.abort());
-      const sent = { ...prepared };
-      addEncryptionLayerToAjax(sent);
-      sendForm(request, sent, succeed, fail);
-    },
-    fail,
+  prepared.signal?.addEventListener('abort', () => request.abort());
+  // Whoever has passed the fields may change them while the request is out.
+  const data = { ...prepared.data };
+  send(data, (answer) => {
+    const { systemPreferences } = needs;
+    const tokenName = systemPreferences.getCSRFKeyName();
+    if (!manager.isRefusal(answer, prepared) || !Object.hasOwn(data, tokenName)) {
+      succeed(answer);
+      return;
+    }
+    renew().then((isRenewed) => {
+      if (!isRenewed) succeed(answer);
+      // A page may also come from a server that has failed after it has booked the change.
+      else if (prepared.isChange && isString(answer)) fail();
+      else send({ ...data, [tokenName]: systemPreferences.getCSRFUniqueId() }, succeed);
+    });
   });
 }
 

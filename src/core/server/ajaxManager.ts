@@ -27,15 +27,21 @@ export class AjaxManager {
     private readonly request: XMLHttpRequest,
   ) {}
 
+  /** Returns whether an answer says nothing but that the server knows no session for the request. */
+  isRefusal(answer: unknown, config: PreparedRequest): boolean {
+    if (config.keepsToken || this.request.status === resetContentStatus) return false;
+    return isSessionExpired(answer) && !shownError(answer, config);
+  }
+
   afterLoad(answer: unknown, config: PreparedRequest): void {
     VQLOADMASKMANAGER.hideLoadMask(config);
-    const error = config.failureMessage === true ? serverError(answer) : undefined;
+    const error = shownError(answer, config);
     // Without a body, the answer is the request itself.
     const content = answer === this.request ? undefined : answer;
     try {
       if (this.request.status === resetContentStatus) this.resetContent(answer, config);
       else if (error) showErrorWin(error);
-      else if (isSessionExpired(answer)) leaveSession();
+      else if (this.isRefusal(answer, config)) leaveSession();
       else if (!isUsable(content, config)) this.requestFailure(this.request);
       else {
         this.chain.post({ resp: answer, config }, config);
@@ -75,6 +81,9 @@ export class AjaxManager {
     page.reload();
   }
 }
+
+const shownError = (answer: unknown, { failureMessage }: PreparedRequest) =>
+  failureMessage === true ? serverError(answer) : undefined;
 
 /** The desktop covers a whole workspace while it loads. */
 function unmaskWorkspace(): void {

@@ -32,6 +32,13 @@ const lostSessionText = (): string =>
 /** Says that a change may have been made before the session ended. The user's OK runs `leave`. */
 export const tellLostSession = (leave: () => void): void => tellOnce(lostSessionText(), leave);
 
+const otherUserText = (): string =>
+  VRB.getFWBundleValue('ERR_OTHER_USER') ||
+  'Another user has signed on in this browser, so your session has ended here. Please sign on again.';
+
+/** Says why this window can't go on. The user's OK runs `leave`. */
+export const tellOtherUser = (leave: () => void): void => tellOnce(otherUserText(), leave);
+
 /**
  * Returns the `invokeFailure` of a request that changes something. If the request was refused, the
  * general error window shows.

@@ -1,6 +1,6 @@
 import { needs } from '../needs';
 import { joinAddress } from '../paths/join';
-import { tellLostSession } from './lostAnswer';
+import { tellLostSession, tellOtherUser } from './lostAnswer';
 
 /** All ways in which the server call leaves the page. Tests replace them. */
 export const page = {
@@ -10,6 +10,8 @@ export const page = {
   isGoingOn: false,
   /** True once the user has logged out. A later answer may still report the end of the session. */
   isLoggedOut: false,
+  /** True once another user has signed on in this browser. This page must not act in that user's name. */
+  isTakenOver: false,
   /** The number of changes whose results the user doesn't know yet. */
   openChanges: 0,
   open(address: string): void {
@@ -65,7 +67,7 @@ export const landingPageAfterEnd = (): string => {
  * After the end of the session, the app opens its landing page, and a browser opens the server's
  * own page. That one doesn't know of a change without a result, so the app tells the user first.
  */
-export function leaveSession(): void {
+function leaveEndedSession(): void {
   if (needs.isHybrid) {
     page.openAfterSession(landingPageAfterEnd());
     return;
@@ -79,4 +81,10 @@ export function leaveSession(): void {
   // Other answers that report the end must not take the page away from the message.
   page.isGoingOn = true;
   tellLostSession(leave);
+}
+
+/** Leaves the page after the end of the session. If that came with another user, the app says so first. */
+export function leaveSession(): void {
+  if (page.isTakenOver) tellOtherUser(leaveEndedSession);
+  else leaveEndedSession();
 }

@@ -2,7 +2,7 @@ import { needs } from '../needs';
 import { urlEncode } from '../values/encoding';
 import { isSessionExpired } from './answerChecks';
 import type { PreparedRequest, RequestParams } from './requestConfig';
-import { decryptResponseText } from './sealing';
+import { decryptResponseText, sealingKey } from './sealing';
 
 export const resetContentStatus = 205;
 
@@ -46,11 +46,12 @@ export function sendForm(
   succeed: (answer: unknown) => void,
   fail: () => void,
 ): void {
+  const key = sealingKey();
   postForm(request, config, () => {
     if (!hasSucceeded(request)) return fail();
     // A page of the server may consist of line breaks.
     if (!/\S/.test(request.responseText)) return succeed(request);
-    const answer = readAnswer(request.responseText, config.type);
+    const answer = readAnswer(request.responseText, config.type, key);
     return answer === undefined ? fail() : succeed(answer);
   });
 }
@@ -59,8 +60,8 @@ export function sendForm(
  * Returns undefined for an unreadable text. A page instead of data stays a text, so that the later
  * checks recognise it.
  */
-function readAnswer(received: string, type: string): unknown {
-  const text = decryptResponseText(received);
+function readAnswer(received: string, type: string, key?: string): unknown {
+  const text = decryptResponseText(received, key);
   if (text === undefined || type === 'html') return text;
   try {
     return JSON.parse(text);

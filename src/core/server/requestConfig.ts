@@ -27,6 +27,11 @@ export interface RequestConfig {
    * forms at which the user has pressed last.
    */
   sentForms?: object[];
+  /**
+   * True if the request is about the session in which this page has signed on. It never goes out with a later session's
+   * token.
+   */
+  keepsToken?: boolean;
   /** Replaces the installation's time-out, in milliseconds. Uploads and downloads pass 0 for no limit. */
   timeout?: number;
   /** Cancels the request, which then counts as failed. */

@@ -31,11 +31,14 @@ export function addEncryptionLayerToAjax(config: RequestConfig): void {
   config.params = config.data;
 }
 
+/** Note this when a request is sealed, since another exchange may replace the key before its answer comes. */
+export const sealingKey = (): string | undefined => vq.encryptHandler?._unParsedSecretKey;
+
 /**
  * Decrypts an answer. Returns undefined if it reports a failure or cannot be read. Other texts are
  * returned unchanged.
  */
-export function decryptResponseText<T>(answer: T): T | string | undefined {
+export function decryptResponseText<T>(answer: T, key = sealingKey()): T | string | undefined {
   if (!needs.systemPreferences.isNeedEncryption()) return answer;
   if (isEmpty(answer)) return undefined;
   const text = isString(answer) ? answer : encode(answer);
@@ -43,7 +46,7 @@ export function decryptResponseText<T>(answer: T): T | string | undefined {
   if (!envelope) return text;
   if (Number(envelope.statuscode) !== 200) return undefined;
   try {
-    return vq.encryptHandler?.decrypt(envelope.data);
+    return vq.encryptHandler?.decrypt(envelope.data, key);
   } catch (error) {
     LOGGER.error('A sealed answer could not be opened', error);
     return undefined;

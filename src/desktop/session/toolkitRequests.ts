@@ -102,6 +102,19 @@ requests.on('requestexception', (_request: unknown, answer: Answer, options: Pre
   else tellFailure(answer, options);
 });
 
+/** Most answers don't say so, and some are long. So only those that may are read here, too. */
+function reportsEnd({ status, responseText }: Answer): boolean {
+  if (status === resetContentStatus || !/session|<html/i.test(responseText)) return false;
+  const content = read(responseText);
+  return isSessionExpired(content) && !serverError(content);
+}
+
+requests.on(
+  'beforecomplete',
+  (_request: unknown, answer: Answer, options: PreparedOptions) =>
+    isForAlerts(options) || !isOwnAddress(options.url) || !reportsEnd(answer),
+);
+
 /** The answer may contain an error even if its status is good. */
 requests.on('requestcomplete', (_request: unknown, answer: Answer, options: PreparedOptions) => {
   endWait(options);

@@ -10,17 +10,22 @@ export type ServerScript = 'PREFERENCES' | 'INIT' | 'JSRBL';
 /** A script may contain texts with markup, but it never begins with any. */
 const isPage = (text: string): boolean => text.trimStart().startsWith('<');
 
+/** Loads a start-up script as text. Without a session the server sends a page instead, and this resolves to nothing. */
+export async function askForScript(module: ServerScript): Promise<string | undefined> {
+  const ask = getHybridAjaxInd() === 'true' ? askPinnedClient : askWebView;
+  const text = await withinLoadLimit(ask(`module=${module}`));
+  if (text.trim() === '') throw new Error('The answer is empty.');
+  return isPage(text) ? undefined : text;
+}
+
 /**
- * Loads a start-up script as text. If the session has expired, the server sends a page instead. The
- * app then returns to its landing page, as it does if the certificate is wrong, and the promise
- * never settles.
+ * Loads a start-up script as text. If the session has expired, the app returns to its landing page,
+ * as it does if the certificate is wrong, and the promise never settles.
  */
 export async function fetchServerScript(module: ServerScript): Promise<string> {
-  const ask = getHybridAjaxInd() === 'true' ? askPinnedClient : askWebView;
   try {
-    const text = await withinLoadLimit(ask(`module=${module}`));
-    if (text.trim() === '') throw new Error('The answer is empty.');
-    if (!isPage(text)) return text;
+    const text = await askForScript(module);
+    if (text !== undefined) return text;
     page.openAfterSession(landingPageAfterEnd());
   } catch (error) {
     if ((error as Error).message !== 'CONNECTION_NOT_SECURE') throw error;

@@ -34,20 +34,24 @@ export const getAppDetails = (): Promise<void> => requestDetails(true);
 /** The answer to the sign-on, which tells how the user's last payment has ended. */
 let signOnAnswer: Details = {};
 
+export const detailsRequest = () => ({
+  url: controllerAddress(),
+  params: {
+    INPUT_ACTION: 'APP_DETAILS',
+    INPUT_FUNCTION_CODE: 'VSBLTY',
+    INPUT_PRODUCT: 'VARNEL',
+    INPUT_SUB_PRODUCT: 'VARNEL',
+    PAGE_CODE_TYPE: 'APPDETAILS_HYBRID',
+    PRODUCT_NAME: 'VARNEL',
+  },
+});
+
 async function requestDetails(isFirst: boolean): Promise<void> {
   const end = markAppDetailsRequested();
   let isLoaded = false;
   signOnAnswer = await readSignOnAnswer();
   ajax({
-    url: controllerAddress(),
-    params: {
-      INPUT_ACTION: 'APP_DETAILS',
-      INPUT_FUNCTION_CODE: 'VSBLTY',
-      INPUT_PRODUCT: 'VARNEL',
-      INPUT_SUB_PRODUCT: 'VARNEL',
-      PAGE_CODE_TYPE: 'APPDETAILS_HYBRID',
-      PRODUCT_NAME: 'VARNEL',
-    },
+    ...detailsRequest(),
     // The user has been told of the first failure, and is busy with something else by now.
     syncMode: isFirst,
     failureMessage: isFirst,

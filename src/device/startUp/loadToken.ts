@@ -1,27 +1,25 @@
 import { vq } from '#core/root';
+import { leaveSession, page } from '#core/server/page';
 import { fetchServerScript } from '../requests/serverScript';
-import { evaluateMetadata } from './evaluateMetadata';
 import { metadataLayer } from './metadataLayer';
+import { readPreferences, takeToken } from './presentSession';
 
 let loading: Promise<string> | undefined;
 
 /**
- * Returns the token from the server's preferences. All others stay as they are until the next start,
- * because the screens are drawn with them.
+ * Returns the token from the server's preferences. After a start without a network, the page is still that of its last
+ * user, in whose place another one may have signed on.
  */
 async function loadToken(): Promise<string> {
-  const { preferences, systemPreferences } = metadataLayer;
-  const script = await fetchServerScript('PREFERENCES');
-  const [user, system] = [preferences.getSettings(), systemPreferences.getSettings()];
-  try {
-    evaluateMetadata(script);
-    system.getCSRFUniqueId = systemPreferences.getCSRFUniqueId();
-  } finally {
-    preferences.setSettings(user);
-    systemPreferences.setSettings(system);
+  const { token, userName } = readPreferences(await fetchServerScript('PREFERENCES'));
+  const ownName = metadataLayer.preferences.getLoggedInUserName();
+  if (ownName && userName !== ownName) {
+    page.isTakenOver = true;
+    leaveSession();
+    throw new Error('Another user has signed on.');
   }
-  if (!system.getCSRFUniqueId) throw new Error('The preferences have no token.');
-  return String(system.getCSRFUniqueId);
+  takeToken(token);
+  return token;
 }
 
 /** Several requests may need the token at once. */

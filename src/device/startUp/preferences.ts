@@ -1,4 +1,5 @@
 import './loadToken';
+import './renewSession';
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
 import { vq } from '#core/root';

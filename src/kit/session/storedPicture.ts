@@ -1,6 +1,9 @@
 import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
+import { isSessionExpired } from '#core/server/answerChecks';
 import { lostAnswerText } from '#core/server/lostAnswer';
 import { outcomeOfFailure, outcomeOfRecord } from '#core/server/outcome';
+import { sendInSession } from '#core/server/sessionRenewal';
 import { frameworkText } from '#core/texts/frameworkText';
 import { decodePage } from './decodePage';
 
@@ -28,8 +31,9 @@ export function readStoreAnswer(text: string): PictureAnswer {
   }
 }
 
-/** Sends a new picture to the servlet. */
-export async function postPicture(url: string, body: FormData): Promise<PictureAnswer> {
+async function sendPicture(url: string, body: FormData): Promise<PictureAnswer> {
+  const { systemPreferences } = needs;
+  body.set(systemPreferences.getCSRFKeyName(), systemPreferences.getCSRFUniqueId() ?? '');
   const answer = await fetch(url, { method: 'POST', body }).catch(() => Response.error());
   const { ok, status } = answer;
   if (ok) return readStoreAnswer(await answer.text().catch(() => ''));
@@ -37,3 +41,7 @@ export async function postPicture(url: string, body: FormData): Promise<PictureA
   const outcome = outcomeOfFailure({ status, readyState: XMLHttpRequest.DONE });
   return outcome === 'refused' ? notStored(error) : maybeStored(error);
 }
+
+/** Sends a new picture to the servlet, with the session's token. */
+export const postPicture = (url: string, body: FormData): Promise<PictureAnswer> =>
+  sendInSession(() => sendPicture(url, body), isSessionExpired);

@@ -1,11 +1,13 @@
 import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
+import { isSessionExpired } from '#core/server/answerChecks';
 import { beginChange } from '#core/server/page';
 import { hasSucceeded, postForm } from '#core/server/platformRequest';
 import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
-import { addEncryptionLayerToAjax, decryptResponseText } from '#core/server/sealing';
+import { addEncryptionLayerToAjax, decryptResponseText, sealingKey } from '#core/server/sealing';
 import { sendWithToken } from '#core/server/sendWithToken';
 import { sentForms } from '#core/server/sentForms';
+import { noteSession, withPresentToken } from '#core/server/sessionRenewal';
 import { isString } from '#core/values/kinds';
 import { Emitter } from '../base/emitter';
 
@@ -51,7 +53,9 @@ export interface PreparedOptions extends RequestOptions {
 
 /**
  * Raises the events of every request: "beforerequest" (function, options), which can refuse it, and at its end
- * "requestcomplete" or "requestexception" (function, answer, options).
+ * "requestcomplete" or "requestexception" (function, answer, options). In between, a listener of "beforecomplete"
+ * (function, answer, options) can refuse a good answer that only says that the session has ended. The request then goes
+ * out once more if the session can be renewed.
  */
 export const requests = new Emitter();
 
@@ -100,9 +104,9 @@ function prepare(given: RequestOptions): PreparedOptions {
   };
 }
 
-function readAnswer(request: XMLHttpRequest): [answer: Answer, isGood: boolean] {
+function readAnswer(request: XMLHttpRequest, key?: string): [answer: Answer, isGood: boolean] {
   const { status, responseText: received } = request;
-  const text = decryptResponseText(received);
+  const text = decryptResponseText(received, key);
   const isReadable = received === '' || text !== undefined;
   return [{ status, responseText: text ?? '' }, hasSucceeded(request) && isReadable];
 }
@@ -113,6 +117,7 @@ export function request(given: RequestOptions): number {
   const options = prepare(given);
   const { signal } = options;
   if (signal?.aborted) return transaction;
+  const renew = noteSession();
   const connection = new XMLHttpRequest();
   const endChange = options.isChange && beginChange();
   const releaseForms = sentForms.hold(options);
@@ -134,7 +139,7 @@ export function request(given: RequestOptions): number {
     connection.abort();
   }
 
-  function send(): void {
+  function post(take: typeof end): void {
     if (!loading.has(transaction)) return;
     const { url, method, timeout, params, progress } = options;
     const data = writeFiles(params) ?? seal(params);
@@ -144,15 +149,38 @@ export function request(given: RequestOptions): number {
         if (!signal?.aborted) progress(loaded, total);
       };
     }
+    const key = sealingKey();
     postForm(connection, { url, method, timeout: limit, data }, () =>
-      end(...readAnswer(connection)),
+      take(...readAnswer(connection, key)),
     );
+  }
+
+  const send = (take: typeof end) =>
+    sendWithToken(options.params, {
+      send: () => post(take),
+      fail: () => end({ status: 0, responseText: '' }),
+    });
+
+  async function repeat(answer: Answer): Promise<void> {
+    if (!(await renew())) return end(answer, true);
+    // A page may also come from a server that has failed after it has booked the change.
+    if (options.isChange && isSessionExpired(answer.responseText)) return end(answer);
+    const { systemPreferences } = needs;
+    options.params[systemPreferences.getCSRFKeyName()] = systemPreferences.getCSRFUniqueId();
+    options.url = withPresentToken(options.url);
+    send(end);
   }
 
   loading.add(transaction);
   signal?.addEventListener('abort', abort);
   if (!requests.fireEvent('beforerequest', request, options)) abort();
-  else sendWithToken(options.params, { send, fail: () => end({ status: 0, responseText: '' }) });
+  else {
+    send((answer, isGood) => {
+      const isTaken = !isGood || requests.fireEvent('beforecomplete', request, answer, options);
+      if (isTaken) end(answer, isGood);
+      else repeat(answer);
+    });
+  }
   return transaction;
 }
 

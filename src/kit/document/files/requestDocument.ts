@@ -1,8 +1,9 @@
 import { isSessionExpired } from '#core/server/answerChecks';
 import { leaveSession } from '#core/server/page';
 import { usualTimeout } from '#core/server/platformRequest';
-import { decode } from '#core/values/encoding';
+import { sendInSession, withPresentToken } from '#core/server/sessionRenewal';
 import { $ } from '../jquery';
+import { readData } from './readData';
 
 export interface DocumentRequest {
   method: 'GET' | 'POST';
@@ -25,14 +26,6 @@ export interface ServerDocument {
 const isSignOnPage = (text: string, type = ''): boolean =>
   /^text\/html\b/i.test(type) &&
   /^\s*<(!doctype html|html)[\s>]/i.test(text.slice(0, 4096).replace(/<!--.*?-->/gs, ''));
-
-function readData(text: string): object | undefined {
-  try {
-    return /^\s*{/.test(text) ? decode(text) : undefined;
-  } catch {
-    return undefined;
-  }
-}
 
 /**
  * A stalled request would block one of the few connections to the server for good. The time limit counts from the
@@ -73,21 +66,27 @@ const requestBytes = (request: DocumentRequest) =>
   });
 
 /**
- * Resolves without a document if the session has ended, as the user then reads on the landing page. Documents can
- * themselves hold a page or data, but these have a name.
+ * Returns the document of an answer, or undefined if that says that the session has ended. Documents can themselves hold
+ * a page or data, but these have a name.
  */
-export async function requestDocument(
-  request: DocumentRequest,
-): Promise<ServerDocument | undefined> {
-  const answer = await requestBytes(request);
+function documentIn(answer: ServerDocument): ServerDocument | undefined {
   if (!answer.bytes?.byteLength) throw new Error('The answer is empty.');
   if (answer.disposition) return answer;
   const text = new TextDecoder().decode(answer.bytes);
   const data = readData(text);
-  if (isSignOnPage(text, answer.type) || isSessionExpired(data)) {
-    leaveSession();
-    return undefined;
-  }
+  if (isSignOnPage(text, answer.type) || isSessionExpired(data)) return undefined;
   if (data) throw new Error('The server has sent data in place of a document.');
   return answer;
+}
+
+/** Resolves without a document if the session has ended, as the user then reads on the landing page. */
+export async function requestDocument(
+  request: DocumentRequest,
+): Promise<ServerDocument | undefined> {
+  const { data } = request;
+  const send = async () =>
+    documentIn(await requestBytes({ ...request, data: data && withPresentToken(data) }));
+  const found = await sendInSession(send, (given) => !given);
+  if (!found) leaveSession();
+  return found;
 }

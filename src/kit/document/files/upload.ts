@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { isSessionExpired } from '#core/server/answerChecks';
 import { leaveSession } from '#core/server/page';
+import { sendInSession, withPresentToken } from '#core/server/sessionRenewal';
 import { decode } from '#core/values/encoding';
 import { isArray, isString } from '#core/values/kinds';
 import type { UploadAnswer } from '#forms/uploads/uploadAnswer';
@@ -36,29 +37,38 @@ function isStored({ response }: UploadAnswer): boolean {
 }
 
 /** Sends files and shows how far it has come. */
-export function upload({ data, url, progressBar, signal, getResponse }: Upload): void {
+export async function upload({
+  data,
+  url,
+  progressBar,
+  signal,
+  getResponse,
+}: Upload): Promise<void> {
   const show = (percentage: number) =>
     $(progressBar as Element)
       .find('[data-item-id="vqUpload-progress-bar"]')
       .css('width', `${percentage}%`)
       .attr('aria-valuenow', Math.round(percentage))
       .text(`${Math.round(percentage)}%`);
-  const request = new XMLHttpRequest();
-  request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
-    if (lengthComputable) show((loaded / total) * 100);
+  const send = async () => {
+    if (signal?.aborted) return undefined;
+    const request = new XMLHttpRequest();
+    request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
+      if (lengthComputable) show((loaded / total) * 100);
+    };
+    signal?.addEventListener('abort', () => request.abort());
+    request.open('POST', withPresentToken(url));
+    request.send(data);
+    await new Promise((end) => request.addEventListener('loadend', end));
+    return readAnswer(request);
   };
-  request.onloadend = () => {
-    const read = readAnswer(request);
-    if (isSessionExpired(read)) {
-      leaveSession();
-      return;
-    }
-    const answer = isString(read) ? undefined : read;
-    if (!answer) LOGGER.error(`ERROR: ${request.statusText}`);
-    else if (isStored(answer)) setTimeout(() => show(100), timeToFillUp);
-    getResponse(answer ?? { success: false });
-  };
-  signal?.addEventListener('abort', () => request.abort());
-  request.open('POST', url);
-  request.send(data);
+  const read = await sendInSession(send, isSessionExpired);
+  if (isSessionExpired(read)) {
+    leaveSession();
+    return;
+  }
+  const answer = isString(read) ? undefined : read;
+  if (!answer) LOGGER.error('The answer to an upload could not be read.');
+  else if (isStored(answer)) setTimeout(() => show(100), timeToFillUp);
+  getResponse(answer ?? { success: false });
 }

@@ -1,7 +1,11 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { isSessionExpired } from '#core/server/answerChecks';
 import { postForm } from '#core/server/platformRequest';
 import type { RequestParams } from '#core/server/requestConfig';
+import { sendInSession } from '#core/server/sessionRenewal';
+import { withCsrfToken } from '#forms/exportServlet';
+import { readData } from '../files/readData';
 import { printOnPhone } from './printPage';
 
 const bodyOf = (page: string): string =>
@@ -14,15 +18,24 @@ const bodyOf = (page: string): string =>
  * Fetches the page without `ajax`, which does not accept a page as an answer. The form's values and
  * the session's token are posted, because servers and proxies log addresses.
  */
-export function printExport(address: string, fields: RequestParams): void {
-  const request = new XMLHttpRequest();
+const post = (url: string, fields: RequestParams) =>
+  new Promise<XMLHttpRequest>((resolve) => {
+    const request = new XMLHttpRequest();
+    const data = withCsrfToken(fields);
+    postForm(request, { method: 'POST', url, data }, () => resolve(request));
+  });
+
+/** Prints the page with which the server answers the fields. */
+export async function printExport(address: string, fields: RequestParams): Promise<void> {
   // Without a sign of progress, a user would tap again and get the document twice.
   const wait = { data: fields };
   VQLOADMASKMANAGER.initiateLoadMask(wait);
-  postForm(request, { method: 'POST', url: address, data: fields }, () => {
-    VQLOADMASKMANAGER.hideLoadMask(wait);
-    const body = request.status === 200 ? bodyOf(request.responseText) : '';
-    if (body) printOnPhone('FormRenderData', body);
-    else showErrorWin();
-  });
+  const { status, responseText } = await sendInSession(
+    () => post(address, fields),
+    (request) => isSessionExpired(readData(request.responseText)),
+  );
+  VQLOADMASKMANAGER.hideLoadMask(wait);
+  const body = status === 200 ? bodyOf(responseText) : '';
+  if (body) printOnPhone('FormRenderData', body);
+  else showErrorWin();
 }

@@ -6,7 +6,6 @@ import { readOrientation } from '#kit/session/imageOrientation';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { pictureTarget } from '#kit/session/pictureTarget';
 import { notStored, type PictureAnswer, postPicture } from '#kit/session/storedPicture';
-import { systemPreferences } from '#metadata/preferences/preferences';
 import { setImageSrc } from './setImageSrc';
 
 /** In bytes. The data about a photo are at its beginning, and never longer than this. */
@@ -17,7 +16,6 @@ function createBody(picture: File): FormData {
   body.append('files', picture, picture.name);
   body.append('__PIGGYBACKREQUEST', 'N');
   body.append('headers', "{'Content-type' :'multipart/form-data'}");
-  body.append(systemPreferences.getCSRFKeyName(), systemPreferences.getCSRFUniqueId() ?? '');
   return body;
 }
 
