@@ -208,10 +208,19 @@ const touchSettings = {
   setActionButtonOrder: ':PN',
 };
 
+/** Another user with the same name and firm. Only the ids tell them apart. */
+const namesake = (name: string): User => {
+  const { details } = seller1;
+  return {
+    ...seller1,
+    name,
+    details: { ...details, userDetails: { ...details.userDetails, userId: name } },
+  };
+};
+
 /** The application layout decides how this user moves between workspaces. */
 export const touch1 = (setApplicaionLayout = 'CARD'): User => ({
-  ...seller1,
-  name: 'touch1',
+  ...namesake('touch1'),
   about: {
     role: 'Seller with the touch screens',
     toTry: 'Pick a workspace from the cards, and see its widgets, lists, charts and forms.',
@@ -222,8 +231,9 @@ export const touch1 = (setApplicaionLayout = 'CARD'): User => ({
 });
 
 const touch2: User = {
-  ...touch1(),
-  name: 'touch2',
+  ...namesake('touch2'),
+  binding: 'touch',
+  workspaces: touchWorkspaces,
   about: {
     role: 'Seller with the touch screens of another firm',
     toTry: "Pick a workspace from the tiles. The widgets' tools stand in a line.",
@@ -236,8 +246,7 @@ const touch2: User = {
 };
 
 const web1: User = {
-  ...seller1,
-  name: 'web1',
+  ...namesake('web1'),
   about: {
     role: 'Seller on a web page',
     toTry: 'Compare offers in the catalogue, ask a supplier, and list a product.',

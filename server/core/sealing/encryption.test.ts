@@ -9,7 +9,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type SampleServer, startSampleServer } from '../../sampleServer';
 import { proofFor } from '../../testClient';
 
-const key = Buffer.from('000102030405060708090a0b0c0d0e0f', 'hex');
+const firstKey = Buffer.from('000102030405060708090a0b0c0d0e0f', 'hex');
 const checkValue = 'f0'.repeat(16);
 
 let server: SampleServer;
@@ -24,18 +24,18 @@ const post = (path: string, body: string, cookie = '') => {
   return fetch(server.url + path, { method: 'POST', headers, body });
 };
 
-function seal(text: string): string {
+function seal(text: string, key = firstKey): string {
   const cipher = createCipheriv('aes-128-cbc', key, key);
   return cipher.update(text, 'utf8', 'hex') + cipher.final('hex');
 }
 
-function open(sealed: string): string {
+function open(sealed: string, key = firstKey): string {
   const decipher = createDecipheriv('aes-128-cbc', key, key);
   return decipher.update(sealed, 'base64', 'utf8') + decipher.final('utf8');
 }
 
 /** Exchanges a key and returns the cookie of the new session. */
-async function exchangeKeys(cookie?: string) {
+async function exchangeKeys(cookie?: string, key = firstKey) {
   const { n, e } = await (await post('/fulfilment/gpk', 'generateKeyPair=true')).json();
   const number = (hex: string) => Buffer.from(hex, 'hex').toString('base64url');
   const jwk = { kty: 'RSA', n: number(n), e: number(e) };
@@ -45,7 +45,7 @@ async function exchangeKeys(cookie?: string) {
   const body = `key=${wrap(key.toString('hex'))}&encMsg=${wrap(checkValue)}`;
   expect((await fetch(`${server.url}/hs?${body}`)).status).toBe(404);
   const answer = await post('/hs', body, cookie);
-  expect(open((await answer.json()).payload)).toBe(checkValue);
+  expect(open((await answer.json()).payload, key)).toBe(checkValue);
   return answer.headers.get('set-cookie')?.split(';')[0];
 }
 
@@ -72,6 +72,23 @@ test('a signed-on app sends and gets sealed texts', async () => {
   expect(open((await send(request)).data)).toBe('{"own":"₹"}');
   server.endSessions();
   expect(await send(request)).toEqual({ Status: 'Session invalid' });
+});
+
+test('each window of a session gets its answers with its own key, and the one unused for longest loses it', async () => {
+  const cookie = server.signOn();
+  const proof = proofFor(server, cookie);
+  const fields = { INPUT_ACTION: 'APP_DETAILS', PAGE_CODE_TYPE: 'APPDETAILS_HYBRID', ...proof };
+  const ask = async (key = firstKey) => {
+    const body = `data=${seal(`${new URLSearchParams(fields)}&encrypted=true`, key)}`;
+    const { data } = await (await post('/WidgetControllerServlet', body, cookie)).json();
+    return data && JSON.parse(open(data, key)).JSON_MAP.userDetails.userId;
+  };
+  const keys = Array.from({ length: 21 }, (_, index) => Buffer.alloc(16, index + 1));
+  const [first = firstKey, second = firstKey, ...later] = keys;
+  for (const key of [first, second]) await exchangeKeys(cookie, key);
+  expect([await ask(first), await ask(second), await ask(first)]).toEqual(Array(3).fill('seller1'));
+  for (const key of later) await exchangeKeys(cookie, key);
+  expect([await ask(first), await ask(second)]).toEqual(['seller1', undefined]);
 });
 
 test('a login after an exchange of keys gets a sealed answer', async () => {

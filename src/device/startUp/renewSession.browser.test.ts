@@ -1,0 +1,83 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { defaultPreferences, defaultSystemPreferences } from '#core/needs';
+import { vq } from '#core/root';
+import { page } from '#core/server/page';
+import { replace } from '#test/replace';
+import { loadDetailsFromXML } from '../settings/settings';
+import './loadToken';
+import './renewSession';
+
+/** Holds settings as the layer above does, so that a script can set them. */
+function holder(initial: Record<string, unknown>) {
+  const settings = { ...initial };
+  return {
+    getSettings: () => ({ ...settings }),
+    setSettings: (given: object) => void Object.assign(settings, given),
+    getCSRFUniqueId: () => settings.getCSRFUniqueId as string | null,
+    getLoggedInUserName: () => settings.getLoggedInUserName as string | null,
+  };
+}
+
+let system: ReturnType<typeof holder>;
+let user: ReturnType<typeof holder>;
+
+beforeEach(async () => {
+  system = holder({ getCSRFUniqueId: 'T1' });
+  replace(vq, 'systempreferences', { ...defaultSystemPreferences, ...system });
+  user = holder({ getLoggedInUserName: 'Asha' });
+  replace(vq, 'preferences', { ...defaultPreferences, ...user });
+  replace(vq, 'userDetails', { userId: 'U1' });
+  replace(page, 'isTakenOver', false);
+  vi.spyOn(page, 'replace').mockReturnValue();
+  localStorage.setItem('appUrl', `${location.origin}/fulfilment/`);
+  const body = '<a><metadata-servlet>MetadataServlet</metadata-servlet></a>';
+  await commands.answerRequests('/Hybrid.xml', { body });
+  loadDetailsFromXML();
+});
+
+const preferences = (token: string, userName = 'Asha') => ({
+  body: `vq.systempreferences.setSettings({ getCSRFUniqueId: '${token}' });
+    vq.preferences.setSettings({ getLoggedInUserName: '${userName}' });`,
+});
+const details = (userDetails: object) => ({ body: JSON.stringify({ JSON_MAP: { userDetails } }) });
+
+test.each([
+  ['the same user', preferences('T2', 'Asha Rao'), details({ userId: 'U1' }), 'renewed', 'T2'],
+  ['a namesake', preferences('T2'), details({ userId: 'U2' }), 'otherUser', 'T1'],
+  ['a user without an id', preferences('T2'), details({}), 'ended', 'T1'],
+  ['nobody', { body: '<html>Sign on</html>' }, details({}), 'ended', 'T1'],
+  ['the same session', preferences('T1'), details({ userId: 'U1' }), 'ended', 'T1'],
+])('with %s signed on, %j and %j mean "%s"', async (_, script, answer, renewal, token) => {
+  await commands.answerRequests('/MetadataServlet', script);
+  await commands.answerRequests('/WidgetControllerServlet', answer);
+  expect(await vq.env.renewSession?.()).toBe(renewal);
+  // The screens are drawn with the page's own settings.
+  expect([system.getCSRFUniqueId(), user.getLoggedInUserName()]).toEqual([token, 'Asha']);
+  const seen = await commands.requestsSeen('/WidgetControllerServlet');
+  const isAsked = token === 'T2' || script.body.includes('T2');
+  expect(seen.map(({ body }) => new URLSearchParams(body).get('_asywnmb'))).toEqual(
+    isAsked ? ['T2'] : [],
+  );
+});
+
+test('a server that gives no preferences holds nobody up', async () => {
+  await commands.answerRequests('/MetadataServlet', { status: 500 });
+  await expect(vq.env.renewSession?.()).rejects.toThrow('500');
+  await commands.answerRequests('/MetadataServlet', { body: '', held: true });
+  vi.useFakeTimers();
+  const renewal = expect(vq.env.renewSession?.()).rejects.toThrow('No answer');
+  await vi.advanceTimersByTimeAsync(10_000);
+  await renewal;
+  vi.useRealTimers();
+  await commands.releaseAnswers('/MetadataServlet');
+});
+
+test('after a start without a network, the page takes no token of another user', async () => {
+  system.setSettings({ getCSRFUniqueId: null });
+  await commands.answerRequests('/MetadataServlet', preferences('T2', 'Vikram'), preferences('T3'));
+  await expect(vq.env.loadToken?.()).rejects.toThrow('Another user');
+  expect([system.getCSRFUniqueId(), page.isTakenOver]).toEqual([null, true]);
+  for (const dialog of document.querySelectorAll('dialog')) dialog.remove();
+  expect(await vq.env.loadToken?.()).toBe('T3');
+});

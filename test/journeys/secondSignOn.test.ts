@@ -1,0 +1,84 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { proofFor } from '#server/testClient';
+import { openApp } from './app';
+import { desk } from './marketStage';
+
+/** Opens the forms for sending in all bindings. */
+async function openSending(userName: string, encryption: boolean) {
+  const isOnPhone = userName === 'seller1' || userName === 'touch1';
+  const app = await openApp({ encryption }, isOnPhone ? { hasTouch: true } : desk);
+  onTestFinished(app.close);
+  const { context, page, server, atRest } = app;
+  await app.startAtHome({}, '#WORKSPACE_ID=FORMS_WS', userName);
+  await atRest();
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+  const openTab = (hasText: string) =>
+    page.locator('[role=tab], .vq-web-layouts button', { hasText }).first().click();
+  if (userName === 'desk1') await openTab('Forms');
+  // Touch screens show all forms at once.
+  if (userName !== 'touch1') await openTab('Sending');
+  return {
+    ...app,
+    press,
+    async fillIn() {
+      await press('Book a pickup');
+      await page.locator('[name=CONTACT]').last().fill('Ravi');
+      const city = page.getByRole('combobox', { name: /^City/ }).last();
+      if (userName === 'desk1') {
+        await city.click();
+        await page.getByRole('option', { name: 'Agra' }).click();
+      } else await city.selectOption('Agra');
+    },
+    /** Signs on as another window of the browser would, and returns the token of the new session. */
+    async signOnElsewhere(name: string): Promise<string> {
+      const cookie = server.signOn(name);
+      const [id = '', value = ''] = cookie.split('=');
+      await context.addCookies([{ name: id, value, url: server.url }]);
+      return proofFor(server, cookie)._asywnmb;
+    },
+  };
+}
+
+const users = ['seller1', 'desk1', 'touch1', 'web1'];
+
+it.each(users.flatMap((user) => [false, true].map((isSealed) => ({ user, isSealed }))))(
+  'what $user has typed outlasts a second sign-on, but never goes out in the name of another user, sealed: $isSealed',
+  async ({ user, isSealed }) => {
+    const { page, press, fillIn, signOnElsewhere, server, errors } = await openSending(
+      user,
+      isSealed,
+    );
+    await fillIn();
+    // Files go out before the form, and so are refused in its place.
+    const papers = { name: 'papers.pdf', mimeType: 'application/pdf', buffer: Buffer.from('x') };
+    if (!isSealed) await page.locator('input[type=file]').last().setInputFiles(papers);
+    await signOnElsewhere(user);
+    await press('Book');
+    await page.getByText('Your pickup is booked as BK-0001.').waitFor();
+    await press('OK');
+    expect(errors).toEqual([]);
+
+    await fillIn();
+    const token = await signOnElsewhere('seller2');
+    await press('Book');
+    await page.getByText('Another user has signed on in this browser').waitFor();
+    // The app only asks who that is.
+    const inOtherName = server.requests.filter(({ fields }) => fields._asywnmb === token);
+    expect(inOtherName.map(({ fields }) => fields.INPUT_ACTION)).toEqual(['APP_DETAILS']);
+    await press('OK');
+    await page.waitForURL(/index\.html#|SESSION_EXPIRE/);
+  },
+);
+
+it('with sealed requests, two windows of one session go on side by side', async () => {
+  const { context, page, press, fillIn, server } = await openSending('seller1', true);
+  const started = server.next({ INPUT_ACTION: 'SYNC_METADATA' });
+  const other = await context.newPage();
+  await other.goto(page.url());
+  await started;
+  await fillIn();
+  await press('Book');
+  await page.getByText('Your pickup is booked as BK-0001.').waitFor();
+  const exchanges = server.requests.filter(({ path }) => path.endsWith('/hs'));
+  expect(exchanges).toHaveLength(2);
+});
