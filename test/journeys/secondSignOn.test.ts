@@ -66,7 +66,7 @@ it.each(users.flatMap((user) => [false, true].map((isSealed) => ({ user, isSeale
     const inOtherName = server.requests.filter(({ fields }) => fields._asywnmb === token);
     expect(inOtherName.map(({ fields }) => fields.INPUT_ACTION)).toEqual(['APP_DETAILS']);
     await press('OK');
-    await page.waitForURL(/index\.html#|SESSION_EXPIRE/);
+    await page.waitForURL(/index\.html|SESSION_EXPIRE/);
   },
 );
 
