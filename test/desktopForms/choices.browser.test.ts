@@ -29,6 +29,16 @@ beforeEach(() => {
   (document.activeElement as HTMLElement | null)?.blur();
 });
 
+test('an option without a key can be chosen, and keeps the other one from being the only one', async () => {
+  const towns = { rawKeys: ['', 'PN'], rawValues: ['Any town', 'Pune'] };
+  const { modelData, field } = await openItems([item('TOWN', 'COMBO', towns)]);
+  expect([modelData.TOWN ?? '', field('TOWN').shown()]).toEqual(['', 'Any town']);
+  await field('TOWN').enter('Pune');
+  expect(modelData.TOWN).toBe('PN');
+  await field('TOWN').enter('Any town');
+  expect([modelData.TOWN, field('TOWN').shown()]).toEqual(['', 'Any town']);
+});
+
 test('stored choices show unchanged, and follow new options', async () => {
   const dataDriven = {
     CITY: optionsOf({ PN: 'Pune', AG: 'Agra' }),

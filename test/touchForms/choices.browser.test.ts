@@ -48,6 +48,23 @@ test('each row has radio buttons of its own', async () => {
   expect(manager.getModelData()).toEqual({ [row.id]: { KIND: ['G', 'G'] } });
 });
 
+test('an option without a key can be chosen, and keeps the other one from being the only one', async () => {
+  const town = choice('TOWN', 'COMBO', { '': 'Any town', PN: 'Pune' });
+  const { manager, field } = await openItems([town]);
+  expect([manager.model.getValue('TOWN') ?? '', field('TOWN').shown()]).toEqual(['', 'Any town']);
+  await field('TOWN').enter('Pune');
+  expect(manager.model.getValue('TOWN')).toBe('PN');
+  await field('TOWN').enter('Any town');
+  expect([manager.model.getValue('TOWN'), field('TOWN').shown()]).toEqual(['', 'Any town']);
+});
+
+test('a field that chooses its first option by itself passes over one without a key', async () => {
+  const town = choice('TOWN', 'COMBO', { '': 'Any town', PN: 'Pune', AG: 'Agra' });
+  const overrides = { TOWN: { selectFirstValue: true } as ItemOverrides };
+  const { manager } = await openItems([town], {}, { overrides });
+  expect(manager.model.getValue('TOWN')).toBe('PN');
+});
+
 test('taking the last choice out of a list of several reaches the model when the list closes', async () => {
   const several = choice('TOWNS', 'MUL_SEL_COMBO', cities);
   const { manager, field, changes } = await openItems([several], { TOWNS: ['AG'] });

@@ -9,6 +9,7 @@ import {
   chosenOptions,
   chosenTexts,
   isNoChoice,
+  listedOptions,
   type Option,
   optionsOf,
 } from '#forms/values/options/optionList';
@@ -46,8 +47,8 @@ export class ComboBox extends optionBase(formField(DropDown)) {
   /** At the opening, the only option fills a gap in the model as an item's own value does. */
   override settingsOf(item: ComboItem) {
     const { bundleKey, combundleKey = bundleKey, fireEventOnSingleSelect = true } = item;
-    const options = optionsOf(item);
     const includeSelect = item.includeSelectInd === 'Y';
+    const options = this.firstOptions(item, includeSelect);
     const [only, ...others] = options;
     const isChosen = only && !others.length && !includeSelect && fireEventOnSingleSelect;
     return {
@@ -61,6 +62,11 @@ export class ComboBox extends optionBase(formField(DropDown)) {
       fireEventOnSingleSelect,
       value: item.value ?? (isChosen ? this.storedOf(only) : undefined),
     };
+  }
+
+  /** An entry for no choice stands for an option without a key. */
+  protected firstOptions(item: ItemConfig, includeSelect: boolean): Option[] {
+    return includeSelect ? optionsOf(item) : listedOptions(item);
   }
 
   override initComponent(): void {

@@ -5,6 +5,7 @@ import {
   chosenOptions,
   findOption,
   type Option,
+  optionsOf,
   splitEntries,
 } from '#forms/values/options/optionList';
 import { withRecent } from '#forms/values/options/recentOptions';
@@ -50,6 +51,11 @@ export class MultiSelectComboBox extends ComboBox {
       holdsList: true,
       triggerField: true,
     };
+  }
+
+  /** A list of chosen keys holds no empty one. */
+  protected override firstOptions(item: ItemConfig): Option[] {
+    return optionsOf(item);
   }
 
   override initComponent(): void {

@@ -37,16 +37,25 @@ export const optionsOfRows = (rows: readonly OptionRow[]): Option[] =>
 const labelIn = (bundleKey: string | undefined, label: string): string =>
   bundleText(bundleKey, `LBL_${label}`) || label;
 
-/** Returns an item's first options. Its additional data takes the place of its own two lists. */
-export function optionsOf({ addData, rawKeys, rawValues, bundleKey }: OptionSource): Option[] {
+/**
+ * Returns an item's first options, also one without a key, such as "None". The item's additional data takes the place of
+ * its own two lists.
+ */
+export function listedOptions({ addData, rawKeys, rawValues, bundleKey }: OptionSource): Option[] {
   const given = addData?.length ? optionsOfRows(addData) : optionsOfLists(rawKeys || [], rawValues);
-  return given
-    .map(({ rawKey, rawValue }) => ({
-      rawKey: rawKey.trim(),
-      rawValue: labelIn(bundleKey, rawValue),
-    }))
-    .filter(({ rawKey }) => rawKey !== '');
+  return given.map(({ rawKey, rawValue }) => ({
+    rawKey: rawKey.trim(),
+    rawValue: labelIn(bundleKey, rawValue),
+  }));
 }
+
+const hasKey = ({ rawKey }: Option): boolean => rawKey !== '';
+
+/** Returns an item's first options for a field that offers none without a key. */
+export const optionsOf = (source: OptionSource): Option[] => listedOptions(source).filter(hasKey);
+
+export const firstWithKey = (options: readonly Option[]): Option | undefined =>
+  options.find(hasKey);
 
 /** Looks the labels up in the item's bundle or, for an item without one, in the framework's. */
 export const translated = (options: readonly Option[], bundleKey?: string): Option[] =>

@@ -4,9 +4,10 @@ import { isEmpty } from '#core/values/kinds';
 import {
   entriesOf,
   findOption,
+  firstWithKey,
   isNoChoice,
+  listedOptions,
   type Option,
-  optionsOf,
 } from '#forms/values/options/optionList';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
@@ -120,9 +121,13 @@ export class ComboBox extends ChoiceField {
   override reset(): void {
     const { addData, rawKeys } = this.config;
     if (this.storeUpdated && rawKeys?.length && !addData?.length) {
-      this.offer(optionsOf(this.config));
+      this.offer(this.firstOptions(this.config));
     }
     super.reset();
+  }
+
+  protected override firstOptions(config: FieldConfig): Option[] {
+    return listedOptions(config);
   }
 
   /** The first entry stands for no choice. Among several choices it is none itself. */
@@ -177,9 +182,10 @@ export class ComboBox extends ChoiceField {
   /** Returns the option that fills a gap in the model by itself: the only one, or the first if the item says so. */
   protected ownChoice(): unknown {
     const { selectFirstValue, selectSingleValue } = this.config;
-    const { options, includeSelect } = this;
+    const { options, includeSelect, storeUpdated } = this;
     const takesOnly = options.length === 1 && (selectSingleValue || !includeSelect);
-    return takesOnly || selectFirstValue ? options[0]?.rawKey : undefined;
+    const first = storeUpdated ? options[0] : firstWithKey(options);
+    return takesOnly || selectFirstValue ? first?.rawKey : undefined;
   }
 }
 

@@ -1,5 +1,11 @@
-import { chosenOptions, splitEntries } from '#forms/values/options/optionList';
+import {
+  chosenOptions,
+  type Option,
+  optionsOf,
+  splitEntries,
+} from '#forms/values/options/optionList';
 import type { FieldTraits } from '../base/field';
+import type { FieldConfig } from '../base/fieldConfig';
 import { SelectMenu } from '../choice/selectMenu';
 import { ComboBox } from '../comboBox/comboBox';
 
@@ -7,6 +13,11 @@ import { ComboBox } from '../comboBox/comboBox';
 export class MultiSelectComboBox extends ComboBox {
   protected override get traits(): Partial<FieldTraits> {
     return { invalidClass: 'wux-form-bg-optional' };
+  }
+
+  /** A list of chosen keys holds no empty one. */
+  protected override firstOptions(config: FieldConfig): Option[] {
+    return optionsOf(config);
   }
 
   override getValue(): string[] {
