@@ -250,10 +250,10 @@ describe('the addresses', () => {
     await press('Delete');
     expect([rows.ADDR_TOWN_CITY, wizard.getNumberOfSubForms('MUL_ADDRSS_FORM')]).toEqual([[], 1]);
     await expect.element(page.getByText('Tap Edit to enter an address.')).toBeVisible();
+    // Whether a profile may lack an address is up to the server.
+    await press('Next');
+    expect(step()).toBe('Bank');
     await press('Previous');
-    await press('Next');
-    await press('Next');
-    expect(step()).toBe('Address');
 
     await edit(0);
     expect(input('ADDR_TOWN_CITY').value).toBe('');

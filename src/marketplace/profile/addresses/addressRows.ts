@@ -1,7 +1,6 @@
 import { ns } from '#core/values/namespace';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
-import { ownText } from '../../common/values/ownText';
 import { ids } from '../ids';
 import { addressFields, addressLine } from './address';
 
@@ -51,16 +50,8 @@ export function deleteAddress(wizard: FormManager, index: number): void {
   if (count === 1) wizard.addNext(ids.addressRows);
 }
 
-/** Stands in the empty row. */
+/** Stands in the empty row. Whether a profile needs an address is up to the server. */
 export const missingAddress = 'Tap Edit to enter an address.';
-
-/** Returns whether there is an address. If the open step only has the empty row, that is marked. */
-export function hasAddress(wizard: FormManager): boolean {
-  const isOnlyRow = wizard.getNumberOfSubForms(ids.addressRows) === 1;
-  const isMissing = isOnlyRow && !addressLine(readRow(wizard, 0));
-  if (isMissing) wizard.markInvalid(ids.addressLine, ownText(missingAddress), 0, ids.addressRows);
-  return !isMissing;
-}
 
 export const submittedAddresses = (wizard: FormManager): ModelData[] =>
   Array.from({ length: countAddresses(wizard) }, (_, index) =>

@@ -4,12 +4,7 @@ import { VFEC } from '#forms/formEvents';
 import { inRow } from '#forms/rows/fieldAddress';
 import { FormListener, registerFormListener } from '../../common/forms/formListener';
 import { ownText } from '../../common/values/ownText';
-import {
-  deleteAddress,
-  hasAddress,
-  missingAddress,
-  showAllAddresses,
-} from '../addresses/addressRows';
+import { deleteAddress, missingAddress, showAllAddresses } from '../addresses/addressRows';
 import { editAddress } from '../addresses/addressWindow';
 import { ids, sections } from '../ids';
 import { registerChecks } from './checks';
@@ -17,8 +12,6 @@ import { askForProfile, takeProfile, type WizardForm } from './loadedProfile';
 import { validateOrgDetails } from './maskedContacts';
 import { registerRegistrations, showRegistrations } from './registrations';
 import { registerSubmit } from './submit';
-
-const addressStep = sections.indexOf('address_details_form');
 
 /** Opens the step that the page's URL names, or else the first one. The empty row asks for an address. */
 function prepareItems({ extraParams }: WizardForm): PreInitConfig {
@@ -33,10 +26,7 @@ function prepareItems({ extraParams }: WizardForm): PreInitConfig {
 function mayChangeStep(form: WizardForm, newStepId: string, oldStepId: string): boolean {
   const steps = form.findField(ids.steps);
   const order = isTabPanel(steps) ? steps.childItems.map((step) => step.itemId || step.formId) : [];
-  const position = order.indexOf(oldStepId);
-  if (order.indexOf(newStepId) < position) return true;
-  const isComplete = position !== addressStep || hasAddress(form);
-  return isComplete && form.isFormValid();
+  return order.indexOf(newStepId) < order.indexOf(oldStepId) || form.isFormValid();
 }
 
 /** The business code of the wizard in which a seller updates the profile. */
