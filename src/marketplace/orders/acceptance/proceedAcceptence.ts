@@ -2,6 +2,7 @@ import { encode } from '#core/values/encoding';
 import { isProceedToPayment } from '../../common/orders/orderState';
 import { publishOperations } from '../../common/publishOperations';
 import { showDialogBox } from '../../common/screens/dialogBox';
+import { setGlobal } from '../../common/session/sessionValues';
 import { zav } from '../../common/zav';
 import { closeDialog, isWanted, type OrderStep } from '../dialog/orderStep';
 import { refreshList } from '../dialog/refreshList';
@@ -42,6 +43,8 @@ async function pay(step: OrderStep): Promise<void> {
   const { orderNo, widgetId, billingAddress, amount } = step;
   if (!billingAddress || !amount || !(await isChargeDue(step))) return;
   zav.proceedToEsign = true;
+  // In a browser, the page for paying may take the app's place.
+  setGlobal('proceedToEsign', 'true');
   closeDialog(step);
   const reload = () => refreshList(widgetId);
   const charge = { contractNumber: orderNo, amount, billingAddress };

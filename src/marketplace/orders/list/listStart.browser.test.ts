@@ -36,10 +36,16 @@ it('sellers are asked to complete their profile, once it is known who they are',
   vq.zav.isProfileUpdateFlag = false;
 });
 
-it('the result of signing after a payment shows once', () => {
+it.each([
+  ['on this page', () => (zav.proceedToEsign = true)],
+  [
+    'before the page for paying took the place of the app',
+    () => setGlobal('proceedToEsign', 'true'),
+  ],
+])('the result of a payment %s shows once', (_, noteStep) => {
   const hash = { proceedToEsign: 'Y', message: 'Not%20signed %FF', status: 'failure' };
   replace(vq, 'HashManager', standIn({ getHashData: () => hash }));
-  zav.proceedToEsign = true;
+  noteStep();
   start();
   start();
   const banners = [...document.querySelectorAll('#div_0 .alert-danger span')];

@@ -25,8 +25,9 @@ function showResult(): void {
     removeGlobal('serviceRendered');
     show(readable(message), readable(status));
   }
-  if (proceedToEsign && zav.proceedToEsign) {
+  if (proceedToEsign && (zav.proceedToEsign || getGlobal('proceedToEsign') === 'true')) {
     zav.proceedToEsign = false;
+    removeGlobal('proceedToEsign');
     show(readable(message), readable(status) === 'success' ? 'success' : 'danger');
   }
 }
