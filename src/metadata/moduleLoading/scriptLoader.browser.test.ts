@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { untilRequested } from '#test/waiting';
@@ -58,6 +58,18 @@ it('names what did not come, and asks for it again in the next batch', async () 
   expect(await load('/there.js,/lost.js', parameters)).toBe(parameters);
   expect(parameters.failedAddresses).toEqual(['/lost.js']);
   expect((await load('/lost.js')).failedAddresses).toBeUndefined();
+});
+
+it('a plain script that ends with an error has come, and the log has its error', async () => {
+  const error = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
+  // The test page would count the error as its own.
+  const keepQuiet = (event: Event) => event.stopImmediatePropagation();
+  addEventListener('error', keepQuiet);
+  onTestFinished(() => removeEventListener('error', keepQuiet));
+  await answer('/faulty.js', { body: `scriptOrder.push('half'); missingName();` });
+  expect((await load('/faulty.js')).failedAddresses).toBeUndefined();
+  expect(order).toEqual(['half']);
+  expect(error.mock.calls.flat().join()).toMatch(/faulty\.js.*missingName/);
 });
 
 it('counts the files on the progress bar of a batch that wants it', async () => {

@@ -22,8 +22,8 @@ export interface BatchParameters {
   /** The addresses of files that have not loaded, as the caller has written them. */
   failedAddresses?: string[];
   /**
-   * Those of them that may still come. The server doesn't have the others, or they have come with an error, and may work
-   * in part.
+   * Those of them that may still come. The server doesn't have the others, or they are modules that have ended with an
+   * error.
    */
   lateAddresses?: string[];
   /** If the caller passes a set, the addresses of files that have loaded are added to it. */
@@ -42,15 +42,18 @@ function showProgress({ progressUpdateRequired, progressBar }: BatchParameters):
   fileCount += 1;
 }
 
-/** The addresses of the scripts with uncaught errors. */
-const faulty = new Set<string>();
-addEventListener('error', ({ filename }) => faulty.add(filename));
+addEventListener('error', ({ filename, error }) => {
+  if (waiting.has(filename)) LOGGER.error(`The script ${filename} has ended with an error.`, error);
+});
 
-/** An element reports a load even if a damaged file has not run. The import of a module does not. */
+/**
+ * An element reports a load even if a damaged module has not run, but the import of the module does not. A plain script
+ * that has ended with an error has run in part, and a second run would do that part again.
+ */
 async function hasRun({ type, src }: HTMLScriptElement): Promise<boolean> {
   try {
     if (type === 'module') await import(/* @vite-ignore */ src);
-    return !faulty.has(src);
+    return true;
   } catch {
     return false;
   }
@@ -75,8 +78,6 @@ function loadScript(address: string, parameters: BatchParameters, report: Report
   }
   const all = [report];
   waiting.set(script.src, all);
-  // The errors of an earlier run do not count.
-  faulty.delete(script.src);
   addToPage(script, async (hasCome) => {
     const isLoaded = hasCome && (await hasRun(script));
     const mayCome = !hasCome && !(await isMissing(script.src));
