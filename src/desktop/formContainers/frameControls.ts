@@ -1,15 +1,13 @@
-import { isBeingSent, mustStay, onLateAnswer } from '#core/server/sentParts';
 import { negativeClass } from '#forms/containers/buttons/actionButtons';
 import type { DrawnButton } from '#forms/containers/buttons/drawnButtons';
 import { drawnButtons, isWayBack } from '#forms/containers/buttons/drawnButtons';
-import { closeContainer, stateOf } from '#forms/containers/openContainers';
+import { LateExit } from '#forms/containers/buttons/lateExit';
 import type {
   ContainerButton,
   ContainerTool,
   FormContainer,
   FormContainerConfig,
 } from '#forms/contract/container';
-import { viewOf } from '#forms/submission/standingForms';
 import type { Item } from '../toolkit/base/container';
 import { Button } from '../toolkit/buttons/button';
 import type { PanelSettings } from '../toolkit/panel/panelTypes';
@@ -26,12 +24,9 @@ export class FrameControls {
   readonly buttons: Record<string, ContainerButton>;
   readonly settings: Pick<PanelSettings, 'tools' | 'buttons' | 'buttonAlign'>;
   private readonly drawn: Button[];
-  private isLate = false;
+  private readonly lateExit: LateExit;
 
-  constructor(
-    private readonly container: FormContainer,
-    { tools = [], actionBtns }: Partial<FormContainerConfig>,
-  ) {
+  constructor(container: FormContainer, { tools = [], actionBtns }: Partial<FormContainerConfig>) {
     const { byId, left, right } = drawnButtons(container, actionBtns);
     this.tools = Object.fromEntries(tools.map((tool) => [tool.id, tool]));
     this.buttons = byId;
@@ -58,14 +53,13 @@ export class FrameControls {
       })),
       ...(this.drawn.length > 0 && { buttons: items, buttonAlign: 'start' }),
     };
-    container.on(
-      'destroy',
-      onLateAnswer(() => this.openWayOut()),
-    );
+    this.lateExit = new LateExit(container, () => {
+      for (const button of this.drawn) if (button.cls === negativeClass) button.enable();
+    });
   }
 
   enable(isEnabled: boolean): void {
-    this.isLate = false;
+    this.lateExit.end();
     for (const button of this.drawn) {
       if (isEnabled) button.enable();
       else button.disable();
@@ -77,29 +71,12 @@ export class FrameControls {
     this.tools.close?.handler();
   }
 
-  /** Without an answer to what was sent from here, each button that can be pressed only leaves. */
-  private press(button: DrawnButton): void {
-    if (!this.isLate) button.handler(button);
-    else if (!mustStay(this.view)) closeContainer(this.container);
-  }
-
-  private get view(): HTMLElement | null {
-    const state = stateOf(this.container);
-    return state ? viewOf(state.form) : null;
-  }
-
-  private openWayOut(): void {
-    if (!isBeingSent(this.view)) return;
-    this.isLate = true;
-    for (const button of this.drawn) if (button.cls === negativeClass) button.enable();
-  }
-
   private draw(button: DrawnButton): Button {
     return new Button({
       itemId: button.buttonId,
       text: button.text,
       cls: button.isPositive ? 'portal_pos_btn' : negativeClass,
-      handler: () => this.press(button),
+      handler: () => this.lateExit.press(() => button.handler(button)),
     });
   }
 }

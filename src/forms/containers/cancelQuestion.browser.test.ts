@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { Lifetime } from '#core/components/lifetime';
 import type { FormManager } from '../manager/formManager';
 import { standWithInput } from '../submission/standingForms';
-import { askToCancel, leaveForm } from './cancelQuestion';
+import { askToCancel, closeQuestion, leaveForm } from './cancelQuestion';
 
 const question = () => document.querySelector('dialog[open]');
 
@@ -28,5 +28,14 @@ test('a question about several forms says what it is about, and closes once all 
   forms[0]?.end();
   expect(question()?.textContent).toContain('What you entered will be lost.');
   forms[1]?.end();
+  expect(question()).toBeNull();
+});
+
+test('a question closes when its own form is sent, and not with any other', () => {
+  const [asked, other] = [new Lifetime(), new Lifetime()];
+  askToCancel(() => {}, [asked]);
+  closeQuestion([other]);
+  expect(question()).not.toBeNull();
+  closeQuestion([other, asked]);
   expect(question()).toBeNull();
 });

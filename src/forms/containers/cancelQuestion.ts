@@ -10,6 +10,9 @@ import { formsLostWith, type StandingForm, viewOf } from '../submission/standing
 
 let question: Dialog | undefined;
 
+/** Would be lost with the user's step. */
+let askedAbout: Owner[] = [];
+
 /**
  * Asks the user whether to discard the entered values. When `onConfirm` runs, the dialog has
  * closed. While the question is open, it is not asked again. It closes by itself once these forms
@@ -30,6 +33,7 @@ export function askToCancel(onConfirm: () => void, forms: Owner[] = []): void {
     },
   });
   question = dialog;
+  askedAbout = forms;
   dialog.show();
   for (const form of forms) {
     form.own(() => {
@@ -38,9 +42,13 @@ export function askToCancel(onConfirm: () => void, forms: Owner[] = []): void {
   }
 }
 
-/** Call this when the entered values are being sent after all, as after an upload during which the user was asked. */
-export function closeQuestion(): void {
-  if (question?.isOpen?.()) question.close();
+/**
+ * Call this when the values of these forms are being sent after all, as after an upload during which the user was asked.
+ * A question about others stays.
+ */
+export function closeQuestion(sent: Owner[]): void {
+  const isAboutOthers = askedAbout.some((form) => !sent.includes(form));
+  if (!isAboutOthers && question?.isOpen?.()) question.close();
 }
 
 /**

@@ -7,6 +7,7 @@ import { getFormObj, getTxnHdrForm } from './containerForms';
 import { formContainerMetadataObj } from './containerMetadata';
 import {
   closeContainer,
+  containerOf,
   formContList,
   getActiveFormContainer,
   setActiveFormContainer,
@@ -89,8 +90,11 @@ export const formContainerManager = {
     if (active === formContList.at(-1)) closeContainer(active);
   },
 
-  /** Closes the active container. Callers pass various objects, which are ignored. */
-  exit: (_config?: unknown): void => closeContainer(getActiveFormContainer()),
+  /**
+   * Closes the container that the caller passes, or names by a button or form. Any other object, such as this manager,
+   * stands for the active container.
+   */
+  exit: (caller?: object | null): void => closeContainer(containerOf(caller)),
 };
 
 publish('vq.formcontainer.manager', formContainerManager);

@@ -35,7 +35,7 @@ function hold({ isChange, sentForms: given, syncMode }: SentRequest): (answer?: 
     named ?? standingForms().filter((form) => parts.some((part) => part.contains(viewOf(form))));
   const releases = forms.map(lockForm);
   if (isChange && parts.length > 0) {
-    closeQuestion();
+    closeQuestion(forms);
     releases.push(noteSending(parts));
   }
   return (answer) => {

@@ -1,7 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
 import type { FormContainer } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
-import { standOnScreen } from '../submission/standingForms';
 import { setFmId } from './tools/helpRegistry';
 
 /**
@@ -27,6 +26,16 @@ export const formContList: FormContainer[] = [];
 const states = new Map<FormContainer | undefined, OpenContainer>();
 let active: FormContainer | undefined;
 
+/** All containers that have been open. One that has ended has lost the members by which it could be known. */
+const known = new WeakSet<object>();
+
+/** The configuration of a button's handler has these, and the button itself has the second. */
+interface Caller {
+  btnRef?: { formContainerObj?: FormContainer } | null;
+  formContainerObj?: FormContainer;
+  formObj?: FormManager;
+}
+
 /** Returns undefined for a container that has closed or is closing. */
 export function stateOf(container?: FormContainer): OpenContainer | undefined {
   const state = states.get(container);
@@ -43,6 +52,17 @@ export function setActiveFormContainer(container?: FormContainer): void {
   setFmId(stateOf(container)?.formId ?? '');
 }
 
+/**
+ * Returns the container that a caller passes or names by a button or form, even if it has closed. Two may be open side by
+ * side, so only a caller that names none means the active one.
+ */
+export function containerOf(caller?: object | null): FormContainer | undefined {
+  if (caller && known.has(caller)) return caller as FormContainer;
+  const { btnRef, formContainerObj = btnRef?.formContainerObj, formObj }: Caller = caller ?? {};
+  if (formContainerObj) return formContainerObj;
+  return formObj ? stateOfForm(formObj)?.container : active;
+}
+
 function forget(container: FormContainer): void {
   states.delete(container);
   const index = formContList.indexOf(container);
@@ -54,10 +74,10 @@ function forget(container: FormContainer): void {
 export function addContainer(given: Omit<OpenContainer, 'lifetime'>): OpenContainer {
   const { container } = given;
   const state = { ...given, lifetime: new Lifetime() };
+  known.add(container);
   states.set(container, state);
   formContList.push(container);
   setActiveFormContainer(container);
-  standOnScreen(state.form);
   state.lifetime.own(() => forget(container));
   container.on('destroy', () => state.lifetime.end());
   return state;

@@ -32,6 +32,7 @@ export function filterPanelForm(widget: FilteredWidget, settings: FilterSettings
   const form = new FormManager({
     formId: filterFormId,
     mode: 'edit',
+    isFilter: true,
     ignoreFormPanel: widget.ignoreFormPanel,
     height: 50,
     extraParams: { VIEW_ID, WIDGET_ID },

@@ -33,6 +33,6 @@ export interface FormConfig extends KeptSettings {
   loadsModel?: boolean;
   /** With `false`, the given data comes from another form, and has no character references of a server. */
   readsTexts?: boolean;
-  /** The form stands in the page, where the user could leave it by a tab or a menu. */
-  isInPage?: boolean;
+  /** The form only chooses what a widget shows, so nobody is asked before it closes. */
+  isFilter?: boolean;
 }

@@ -116,6 +116,12 @@ export class FormManager extends Observable {
   /** True while a handler follows an entry of the user, who may be on the way to the next field. */
   isHandlingChange = false;
 
+  /**
+   * True if the upload of the form's files is itself the change, since nothing is sent after it. The form is then locked
+   * until the answer, and its ANSWER_LOST handler runs if none comes.
+   */
+  uploadIsChange = false;
+
   private readonly handlers = new HandlerRegister();
   private readonly rendering: FormRendering = new FormRendering(this);
   declare private readonly screen: ModelToScreen;
@@ -151,7 +157,7 @@ export class FormManager extends Observable {
     this.wrapper = createWrapper(this, () => this.followWrapper());
     this.wrapperPanel = this.wrapper.getItem(0);
     this.releaseAtEnd();
-    if (config.isInPage) standOnScreen(this);
+    if (!config.isFilter) standOnScreen(this);
     if (isEmpty(formId)) return;
     this.startListener(formId);
     this.rendering.start();

@@ -1,7 +1,6 @@
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { FormManager } from '../manager/formManager';
-import { standOnScreen } from '../submission/standingForms';
 
 interface Remark {
   title: string;
@@ -38,6 +37,5 @@ export function askForRemark(remark: Remark, request: FormManager, onSubmit: () 
     cancelHandler: close,
   });
   dialog.show();
-  standOnScreen(form);
   request.own(close);
 }

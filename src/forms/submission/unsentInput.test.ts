@@ -24,7 +24,7 @@ function openForm({ preData = {} as ModelData, waitingFiles = false } = {}) {
   };
   const { value: city, field: cityField } = openField('CITY');
   const { value: place } = openField('PLACE', { index: 0, multiFormId: 'ROWS' });
-  const form = { model, hasEnded: false, hasWaitingFiles: () => waitingFiles };
+  const form = { model, hasWrapperEnded: false, hasWaitingFiles: () => waitingFiles };
   return { model, rows, city, cityField, place, isUnsent: () => hasUnsentInput(form) };
 }
 

@@ -1,6 +1,6 @@
 import type { FormManager } from '../manager/formManager';
 
-type LeftForm = Pick<FormManager, 'hasEnded' | 'hasWaitingFiles' | 'model'>;
+type LeftForm = Pick<FormManager, 'hasWrapperEnded' | 'hasWaitingFiles' | 'model'>;
 
 /**
  * Returns whether the user has entered something that was not sent, and that would be lost with the form. What the
@@ -8,5 +8,5 @@ type LeftForm = Pick<FormManager, 'hasEnded' | 'hasWaitingFiles' | 'model'>;
  */
 export function hasUnsentInput(form: LeftForm): boolean {
   const { entries, md } = form.model;
-  return !form.hasEnded && (entries.isLeftIn(md) || form.hasWaitingFiles());
+  return !form.hasWrapperEnded && (entries.isLeftIn(md) || form.hasWaitingFiles());
 }

@@ -34,7 +34,6 @@ export function openWidgetForm(
   return new FormManager({
     formId: viewMd.FLD_DATA_SRC_ID,
     extraParams,
-    isInPage: true,
     listeners: {
       initialized: passOn(VWEC.FORM_INITIALIZE),
       [VFEC.FORM_BEFORE_INITIALIZE]: passOn(VWEC.FORM_BEFORE_INITIALIZE),

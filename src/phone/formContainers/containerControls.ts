@@ -1,5 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
+import { isNegative } from '#forms/containers/buttons/actionButtons';
 import { type DrawnButton, drawnButtons } from '#forms/containers/buttons/drawnButtons';
+import { LateExit } from '#forms/containers/buttons/lateExit';
 import type {
   ContainerButton,
   ContainerTool,
@@ -23,6 +25,7 @@ export class ContainerControls {
   readonly left: DrawnButton[];
   readonly right: DrawnButton[];
   private footer?: JQuery;
+  private readonly lateExit: LateExit;
   private isEnabled = true;
 
   constructor(
@@ -38,6 +41,7 @@ export class ContainerControls {
     this.buttons = byId;
     this.left = left;
     this.right = right;
+    this.lateExit = new LateExit(container, () => this.setEnabled(true, isNegative));
   }
 
   /** The form may hold widgets with tools and buttons of their own, so only header and footer listen. */
@@ -65,14 +69,22 @@ export class ContainerControls {
 
   press(event: JQuery.TriggeredEvent): void {
     event.preventDefault();
-    const button = this.buttons[event.currentTarget.dataset.itemId];
-    if (this.isEnabled) button?.handler(button);
+    const { ariaDisabled, dataset } = event.currentTarget;
+    const button = this.buttons[dataset.itemId];
+    if (button && ariaDisabled !== 'true') this.lateExit.press(() => button.handler(button));
   }
 
   /** Also applies to buttons that are drawn later. */
   enable(isEnabled: boolean): void {
     this.isEnabled = isEnabled;
+    this.lateExit.end();
+    this.setEnabled(isEnabled);
+  }
+
+  private setEnabled(isEnabled: boolean, isMeant = (_button: ContainerButton) => true): void {
     for (const anchor of this.footer?.find(buttonSelector) ?? []) {
+      const button = this.buttons[anchor.dataset.itemId ?? ''];
+      if (!button || !isMeant(button)) continue;
       anchor.toggleAttribute('disabled', !isEnabled);
       anchor.ariaDisabled = String(!isEnabled);
     }

@@ -20,7 +20,13 @@ export function openContainerWindow(
 ) {
   const opened = VLCR.createInstance(
     { COMP_TYPE: 'MODAL_WINDOW' },
-    { ...size, modalContent: frame, modalClass: 'vq-modal__max', isFormContainer: true },
+    {
+      ...size,
+      modalContent: frame,
+      modalClass: 'vq-modal__max',
+      isFormContainer: true,
+      formContainer: container,
+    },
   );
   container.own(() => opened?.hideModal());
   closeWithScreen(container);

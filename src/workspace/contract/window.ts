@@ -28,8 +28,10 @@ export interface WindowConfiguration {
   /** These two determine whose body gets the height. */
   widgetId?: string;
   formId?: string;
-  /** With this, the close button exits the open form container. */
+  /** With this, the close button exits a form container. */
   isFormContainer?: boolean;
+  /** The container in the window. Without it, the close button exits the active one. */
+  formContainer?: object;
   /** The frame of a maximised widget. */
   viewScope?: { renderer?: Pick<View, 'refreshViewAfterModalClose'> };
   /** Runs when the window is shown. The window is `this`, and the argument is the scope. */

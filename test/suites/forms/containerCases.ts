@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { VABR } from '#core/registries/handlerRegistries';
+import type { OpenContainer } from '#forms/containers/openContainers';
 import type { FormContainer } from '#forms/contract/container';
 import { action, form, formContainer, item } from '#server/builders/forms';
 import { openMarket } from '../../market/market';
@@ -65,5 +66,22 @@ export function containerCases(driver: FormDriver): void {
     await vi.waitFor(() => expect(driver.containers()).toHaveLength(1));
     expect([below.form.hasEnded, above.form.hasEnded]).toEqual([false, true]);
     await expect.poll(() => document.activeElement).toBe(opener);
+  });
+
+  test.each<[string, (state: OpenContainer) => object]>([
+    ['itself', ({ container }) => container],
+    ['its button', ({ container }) => ({ btnRef: { formContainerObj: container } })],
+    ['its form', ({ form: formObj }) => ({ formObj })],
+  ])('exit closes the container that a caller names by %s, and later no other', async (_, name) => {
+    const containerId = await serveContainer();
+    const below = await open(containerId);
+    const above = await open(containerId);
+    const caller = name(below);
+    containers.exit(caller);
+    expect(containers.formContList).toEqual([above.container]);
+    containers.exit(caller);
+    expect(containers.formContList).toEqual([above.container]);
+    containers.exit(containers);
+    expect(containers.formContList).toEqual([]);
   });
 }

@@ -56,7 +56,6 @@ export class FormView extends Panel implements ViewOperations {
       formId: viewConf.VIEW_MD?.FLD_DATA_SRC_ID,
       scope: this,
       modelData: {},
-      isInPage: true,
       listeners: {
         [VFEC.FORM_BEFORE_INITIALIZE]: (form: FormManager) =>
           widget.raiseEvent(VWEC.FORM_BEFORE_INITIALIZE, form),

@@ -9,14 +9,13 @@ import type {
   ActionConfig,
   ContainerButton,
   ContainerMetadata,
-  FormContainer,
   OpeningConfig,
 } from '../../contract/container';
 import type { FormManager } from '../../manager/formManager';
 import { leaveForm } from '../cancelQuestion';
 import { containerConstants } from '../containerConstants';
 import { areButtonsHeld } from '../heldButtons';
-import { closeContainer, getActiveFormContainer, stateOf } from '../openContainers';
+import { closeContainer, containerOf, stateOf } from '../openContainers';
 import {
   actionButtons,
   actionConfigOf,
@@ -36,10 +35,6 @@ declare global {
 
 /** A caller passes a button, an action configuration, or any other object. */
 type Caller = Partial<ContainerButton & ActionConfig> | null;
-
-/** Two containers may be open side by side in different widgets, so a button closes its own. */
-const containerOf = (caller?: Caller): FormContainer | undefined =>
-  (caller?.btnRef ?? caller)?.formContainerObj ?? getActiveFormContainer();
 
 function wayOut(textKey: string, { appWidget, formConRenderType }: ButtonSource) {
   const text = frameworkText(textKey);

@@ -8,12 +8,7 @@ import type { FormManager } from '../../manager/formManager';
 import { viewOf } from '../../submission/standingForms';
 import { actionsOf } from '../buttons/actionButtons';
 import { leaveContainer } from '../buttons/exitActions';
-import {
-  getActiveFormContainer,
-  type OpenContainer,
-  stateOf,
-  stateOfForm,
-} from '../openContainers';
+import { containerOf, type OpenContainer, stateOf, stateOfForm } from '../openContainers';
 import { FCHR, getFmId, setFmId } from './helpRegistry';
 import { mailForm } from './mailForm';
 
@@ -97,9 +92,9 @@ export const tools = {
     return list;
   },
 
-  /** Leaves the active container. Callers pass its configuration as `this`. */
+  /** Callers pass the container's configuration as `this`. Unless that names a container, this leaves the active one. */
   closeHandler(this: OpeningConfig | undefined): void {
-    leave(stateOf(getActiveFormContainer()), this);
+    leave(stateOf(containerOf(this)), this);
   },
 
   /** Screens for the older portal call this, but the print tool does not. */

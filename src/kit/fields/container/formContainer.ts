@@ -9,6 +9,7 @@ import {
   validOrder,
 } from '#forms/containers/buttons/buttonOrder';
 import { mainButton } from '#forms/containers/buttons/drawnButtons';
+import { LateExit } from '#forms/containers/buttons/lateExit';
 import { announceCompletion } from '#forms/containers/completion';
 import type * as contract from '#forms/contract/container';
 import type { FormManager } from '#forms/manager/formManager';
@@ -59,6 +60,7 @@ export class FormContainer extends Component implements contract.FormContainer {
   declare actionButtonTemplate: DocumentLayer;
   declare private pageIds: PageIds;
   declare private isEnabled: boolean;
+  declare private lateExit: LateExit;
   declare private order: string;
 
   readonly defaultOrder = usualOrder;
@@ -70,6 +72,9 @@ export class FormContainer extends Component implements contract.FormContainer {
     this.formContainerId = itemId.slice(itemId.indexOf(ownerMark) + ownerMark.length);
     this.pageIds = new PageIds(this);
     this.isEnabled = true;
+    this.lateExit = new LateExit(this, () =>
+      this.setEnabled(true, `[name="${slotTypes.N}"] button`),
+    );
     this.order = this.getValidatedOrder(preferences.getActionButtonOrder()?.trim());
     this.actionButtonTemplate = this.constructTemplate(this.order);
     this.own(() => formObj.wrapper.destroy());
@@ -155,7 +160,7 @@ export class FormContainer extends Component implements contract.FormContainer {
       'click',
       everyTap(() => {
         button.focus();
-        entry.handler((scope as ActionButton) ?? entry);
+        this.lateExit.press(() => entry.handler((scope as ActionButton) ?? entry));
       }),
     );
     const name = (itemId || text).toUpperCase();
@@ -168,7 +173,13 @@ export class FormContainer extends Component implements contract.FormContainer {
   enableActionBtns(isEnabled: boolean): void {
     if (this.hasEnded) return;
     this.isEnabled = isEnabled;
-    for (const button of this.actionButtonTemplate.getLayer().querySelectorAll('button')) {
+    this.lateExit.end();
+    this.setEnabled(isEnabled, 'button');
+  }
+
+  private setEnabled(isEnabled: boolean, selector: string): void {
+    const bar = this.actionButtonTemplate.getLayer();
+    for (const button of bar.querySelectorAll<HTMLButtonElement>(selector)) {
       button.disabled = !isEnabled;
     }
   }

@@ -120,7 +120,6 @@ export class FormWidgetView extends WebView {
       extraParams: parameters,
       wrapperEl: this.getItem(0),
       modelData: {},
-      isInPage: true,
       uData,
       listeners: {
         [VFEC.FORM_BEFORE_INITIALIZE]: (started: FormManager) =>
