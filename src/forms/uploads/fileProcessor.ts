@@ -29,6 +29,10 @@ export interface FileUpload {
   answer?: StoredFile<File>;
   /** The reason why the last upload has failed, for the user. */
   error?: string;
+  /** No answer to the last upload says whether the server has the file. */
+  isLost?: boolean;
+  /** The user has removed the file, and no code. */
+  isRemoved?: boolean;
 }
 
 const newId = () => `wux-upload-id-${Date.now()}${id()}`;
@@ -146,6 +150,7 @@ export class FileProcessor {
       attachmentRefNumber: entry?.attachmentRefNumber ?? '',
       answer,
       error: unsent[0] && errorText(unsent[0]),
+      isLost: unsent[0]?.isLost,
     });
     const others = this.items.filter((one) => one !== item);
     this.items = [

@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { isArray, isObject } from '#core/values/kinds';
+import { isArray, isEmpty, isObject } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { sizeLimitMessage } from './uploadLimits';
 
@@ -19,6 +19,8 @@ export interface FileEntry {
 export interface UploadAnswer {
   /** False if there was no answer. */
   success?: false;
+  /** The server may have stored the files all the same. */
+  isLost?: boolean;
   response?: {
     FileData?: FileEntry[];
     /** An error of the whole request. */
@@ -55,6 +57,10 @@ export interface UnsentFile<File> {
   /** The server's own texts. */
   error?: unknown;
   size?: unknown;
+  /** No answer says whether the server has stored the file. */
+  isLost?: boolean;
+  /** The user has removed the file before it could be stored, so the form goes without it. */
+  isRemoved?: boolean;
 }
 
 /** The result for each file of one request. */
@@ -108,6 +114,13 @@ export const unsentOutcome = <File>(
   message: string,
 ): UploadOutcome<File> => ({ stored: [], unsent: files.map((file) => ({ file, message })) });
 
+/** An answer that says nothing leaves open what the server did. Without any, the files were never sent. */
+function isLost(answer?: UploadAnswer | null): boolean {
+  const { FileData, error, message } = answer?.response ?? {};
+  const saysNothing = answer?.success !== false && [FileData, error, message].every(isEmpty);
+  return Boolean(answer && (answer.isLost || saysNothing));
+}
+
 /** Reads a plain or decrypted answer. A file counts as stored only if its own entry says so. */
 export function readUploadAnswer<File extends NamedFile>(
   answer: UploadAnswer | null | undefined,
@@ -127,6 +140,7 @@ export function readUploadAnswer<File extends NamedFile>(
         message: messageOf(reason, message),
         error: reason,
         size: entry?.size,
+        isLost: isLost(answer),
       });
     }
   }
@@ -135,5 +149,5 @@ export function readUploadAnswer<File extends NamedFile>(
 
 /** Returns the messages for the user, each of them once. */
 export const messagesOf = ({ unsent }: UploadOutcome<unknown>): string[] => [
-  ...new Set(unsent.map(({ message }) => message)),
+  ...new Set(unsent.flatMap(({ message }) => message || [])),
 ];

@@ -1,8 +1,12 @@
+import { tellLostAnswer } from '#core/server/lostAnswer';
+import { beginChange } from '#core/server/page';
+import { sentForms } from '#core/server/sentForms';
 import { type DrawnItem, drawnInForm, isShown, type WalkedForm } from '../checks/formWalk';
 import { mandatoryMessage } from '../checks/judge';
 import type { FormField } from '../contract/field';
 import type { UploadPanel } from '../contract/panels';
 import type { FormWrapper } from '../contract/wrapper';
+import { VFEC } from '../formEvents';
 import type { FormManager } from '../manager/formManager';
 import type { FileEntry, NamedFile, UnsentFile } from './uploadAnswer';
 
@@ -75,26 +79,40 @@ function sendAll(panels: UploadPanel[], done: (left: UnsentFile<NamedFile>[]) =>
   endWhenAnswered();
 }
 
-interface UploadingForm extends WalkedForm, Pick<FormManager, 'hasEnded'> {
+interface UploadingForm
+  extends WalkedForm,
+    Pick<FormManager, 'hasEnded'>,
+    Partial<Pick<FormManager, 'uploadIsChange' | 'runFormHandler'>> {
   wrapper?: Pick<FormWrapper, 'showUpload'>;
 }
 
+/** Locks a form whose upload is itself the change. The returned function tells the user if its answer is lost. */
+function beginUpload(form: UploadingForm): (left: UnsentFile<NamedFile>[]) => void {
+  if (!form.uploadIsChange) return () => {};
+  const ends = [beginChange(), sentForms.hold({ isChange: true, sentForms: [form] })];
+  return (left) => {
+    for (const end of ends) end();
+    const isLost = left.some((file) => file.isLost);
+    if (isLost && !form.hasEnded) tellLostAnswer(() => form.runFormHandler?.(VFEC.ANSWER_LOST));
+  };
+}
+
 /** The callers that wait for a form's running upload. */
-const runs = new WeakMap<object, ((areAllStored: boolean) => void)[]>();
+const runs = new WeakMap<object, ((isComplete: boolean) => void)[]>();
 
 /**
- * Sends the waiting files of the visible panels, including those that the user adds in the
- * meantime. Calls back once if all are stored, or else calls `failure` once when all requests have
- * ended. A call during an upload joins that one, so that no file is stored twice.
+ * Sends the waiting files of the visible panels, including those that the user adds in the meantime. Calls back once if
+ * the user has removed all that aren't stored, or else calls `failure` once when all requests have ended. A call during an
+ * upload joins that one, so that no file is stored twice.
  */
 export function uploadFile(
   form: UploadingForm,
   callback?: (result: UploadResult) => void,
   failure?: () => void,
 ): void {
-  const goOn = (areAllStored: boolean) => {
+  const goOn = (isComplete: boolean) => {
     if (form.hasEnded) return;
-    if (areAllStored) uploadFile(form, callback, failure);
+    if (isComplete) uploadFile(form, callback, failure);
     else failure?.();
   };
   const panels = shownPanelsOf(form);
@@ -104,11 +122,14 @@ export function uploadFile(
   } else if (waiting.length > 0) {
     const callers = [goOn];
     runs.set(form, callers);
+    const endUpload = beginUpload(form);
     const showEnd = form.wrapper?.showUpload?.();
     sendAll(waiting, (left) => {
       runs.delete(form);
+      endUpload(left);
       showEnd?.(left);
-      for (const caller of callers) caller(left.length === 0);
+      const isComplete = left.every(({ isRemoved }) => isRemoved);
+      for (const caller of callers) caller(isComplete);
     });
   } else {
     const FileData = panels.flatMap(({ fileData }) => fileData);

@@ -2,7 +2,7 @@ import { isObject } from '#core/values/kinds';
 import type { FormModel } from '../model/formModel';
 import { readValue, type ValueAddress } from '../model/modelData';
 import { storeValue } from '../rows/fieldAddress';
-import type { FileEntry, FileRecord, UploadOutcome } from './uploadAnswer';
+import type { FileEntry, FileRecord, UnsentFile, UploadOutcome } from './uploadAnswer';
 
 /** Holds the files of one upload panel, and stores the records of uploaded ones in the model. */
 export class UploadQueue<File> {
@@ -49,6 +49,13 @@ export class UploadQueue<File> {
     this.fileData.push(...wanted.map(({ entry }) => entry));
     this.remove(...wanted.map(({ file }) => file));
     if (unsent.length === 0) this.writeRecords();
+  }
+
+  /** Nobody needs to know why a file was refused that has been removed in the meantime. */
+  withoutRemoved({ stored, unsent }: UploadOutcome<File>): UploadOutcome<File> {
+    const isHeld = ({ file }: UnsentFile<File>) => this.waiting.includes(file);
+    const removal = ({ file }: UnsentFile<File>) => ({ file, message: '', isRemoved: true });
+    return { stored, unsent: unsent.map((one) => (isHeld(one) ? one : removal(one))) };
   }
 
   /** Removes all files that are not in the model. */

@@ -10,7 +10,9 @@ import type { FormManager } from '../manager/formManager';
 export interface UploadSource {
   itemId?: string;
   formId: string;
-  manager: WalkedForm & Pick<FormManager, 'getModelData'>;
+  manager: WalkedForm &
+    Pick<FormManager, 'getModelData'> &
+    Partial<Pick<FormManager, 'uploadIsChange'>>;
   /** Only some bindings send the form's data together with a file. */
   lacksFormData?: true;
   /** The address that a script has chosen for its files. */

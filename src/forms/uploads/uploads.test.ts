@@ -144,7 +144,7 @@ function panelWith(files: File[], more: Partial<UploadPanel> = {}) {
     {
       queue,
       answer(file: File, entry: object = stored(file)) {
-        const outcome = readUploadAnswer(answerOf(entry), [file]);
+        const outcome = queue.withoutRemoved(readUploadAnswer(answerOf(entry), [file]));
         queue.settle(outcome);
         report(outcome);
       },
@@ -195,6 +195,16 @@ describe('an upload', () => {
     const result = { FileData: [a, b, c].map(stored) };
     expect(done.mock.calls).toEqual([[result]]);
     expect(start(first, second).done.mock.calls).toEqual([[result]]);
+  });
+
+  test('goes on without the files that have been removed meanwhile', () => {
+    const panel = panelWith([a, b]);
+    const { calls } = start(panel);
+    panel.queue.remove(a);
+    // The server may refuse such a file, or get it no more.
+    panel.answer(a, refused);
+    panel.answer(b);
+    expect(calls()).toEqual([1, 0]);
   });
 
   test('reports a refusal only when no other file is on its way', () => {

@@ -1,4 +1,5 @@
 import { ajax } from '#core/server/ajax';
+import { outcomeOfFailure } from '#core/server/outcome';
 import { isOfThisOrigin } from '#core/startup/pageFiles';
 import { isObject } from '#core/values/kinds';
 import {
@@ -28,13 +29,17 @@ function sendSealed(
 ): void {
   const send = (encoded: EncodedFile[]) => {
     if (signal?.aborted) return take();
+    let isLost = false;
     ajax({
       ...sealedUploadRequest(source, encoded, source.url),
       timeout: 0,
       signal,
       // The panel itself tells the user of a failure.
       failureMessage: false,
-      complete: (answer) => take(isObject(answer) ? answer : undefined),
+      failure(request) {
+        isLost = outcomeOfFailure(request) === 'unknown';
+      },
+      complete: (answer) => take(isObject(answer) ? answer : { success: false, isLost }),
     });
   };
   Promise.all(files.map(encodeFile)).then(send, () => take());
@@ -63,7 +68,15 @@ export function sendFiles(
   report: (outcome: UploadOutcome<File>) => void,
   signal?: AbortSignal,
 ): void {
-  const getResponse: TakeAnswer = (answer) => report(readUploadAnswer(answer, files));
+  const { uploadIsChange } = source.manager;
+  const getResponse: TakeAnswer = (answer) => {
+    const { stored, unsent } = readUploadAnswer(answer, files);
+    // The form itself tells the user that a change may have gone through.
+    const toldHere = unsent.map((one) =>
+      uploadIsChange && one.isLost ? { ...one, message: '', error: undefined } : one,
+    );
+    report({ stored, unsent: toldHere });
+  };
   // Another server must not get the session's token, and could not open a sealed request.
   const foreign = foreignAddress(source);
   const isSealed = !foreign && systemPreferences.isNeedEncryption();

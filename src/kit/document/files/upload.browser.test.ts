@@ -21,9 +21,10 @@ it.each<[object, UploadAnswer, string]>([
   [{ body: JSON.stringify(stored) }, stored, '100%'],
   [{ body: JSON.stringify(refused) }, refused, ''],
   [{ body: '{"response":{}}' }, { response: {} }, ''],
-  [{ body: 'oops' }, { success: false }, ''],
-  [{ status: 500 }, { success: false }, ''],
-  [{ drop: true }, { success: false }, ''],
+  [{ body: 'oops' }, { success: false, isLost: true }, ''],
+  [{ status: 413 }, { success: false, isLost: false }, ''],
+  [{ status: 500 }, { success: false, isLost: true }, ''],
+  [{ drop: true }, { success: false, isLost: true }, ''],
 ])('an upload answered by %o', async (answer, expected, shown) => {
   await commands.answerRequests('/upload', answer);
   holdTimers();

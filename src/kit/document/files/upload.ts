@@ -1,5 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { isSessionExpired } from '#core/server/answerChecks';
+import { outcomeOfFailure } from '#core/server/outcome';
 import { leaveSession } from '#core/server/page';
 import { sendInSession, withPresentToken } from '#core/server/sessionRenewal';
 import { decode } from '#core/values/encoding';
@@ -51,7 +52,7 @@ export async function upload({
       .attr('aria-valuenow', Math.round(percentage))
       .text(`${Math.round(percentage)}%`);
   const send = async () => {
-    if (signal?.aborted) return undefined;
+    if (signal?.aborted) return { read: undefined, isLost: false };
     const request = new XMLHttpRequest();
     request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
       if (lengthComputable) show((loaded / total) * 100);
@@ -60,9 +61,9 @@ export async function upload({
     request.open('POST', withPresentToken(url));
     request.send(data);
     await new Promise((end) => request.addEventListener('loadend', end));
-    return readAnswer(request);
+    return { read: readAnswer(request), isLost: outcomeOfFailure(request) === 'unknown' };
   };
-  const read = await sendInSession(send, isSessionExpired);
+  const { read, isLost } = await sendInSession(send, (answer) => isSessionExpired(answer.read));
   if (isSessionExpired(read)) {
     leaveSession();
     return;
@@ -70,5 +71,5 @@ export async function upload({
   const answer = isString(read) ? undefined : read;
   if (!answer) LOGGER.error('The answer to an upload could not be read.');
   else if (isStored(answer)) setTimeout(() => show(100), timeToFillUp);
-  getResponse(answer ?? { success: false });
+  getResponse(answer ?? { success: false, isLost });
 }

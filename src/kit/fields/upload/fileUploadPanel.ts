@@ -18,7 +18,10 @@ const outcomeOf = (items: FileUpload[]): UploadOutcome<NamedFile> => ({
   stored: items.flatMap(({ answer }) => answer ?? []),
   unsent: items
     .filter((item) => !isStored(item))
-    .map((file) => ({ file, message: file.error ?? '' })),
+    .map((file) => {
+      const { error: message = '', isLost, isRemoved } = file;
+      return { file, message, isLost, isRemoved };
+    }),
 });
 
 /** Collects files for its form. Its value in the model lists what has become of each that was sent. */

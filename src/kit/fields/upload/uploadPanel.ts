@@ -195,6 +195,7 @@ export class UploadPanel {
   /** Whoever waits for the files hears of the removal last, since the form may go on at once. */
   private afterRemoval(items: readonly FileUpload[], event: string, cause?: Event): void {
     const { field, files } = this;
+    for (const item of items) item.isRemoved = cause !== undefined;
     dropSecondTap();
     this.errorLog.replaceChildren();
     this.show();

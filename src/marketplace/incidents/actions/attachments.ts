@@ -58,23 +58,38 @@ function showUpload(answer: Upload | UploadResult, form?: FormManager): void {
   const text = message || `Attachment ${htmlEncode(names)} uploaded successfully.`;
   showDialogBox('SUCCESS', 'Success', text, () => {
     if (form) closeForm(form);
-    widgets.getWidget(widgetIds.attachments)?.refresh();
+    refreshDocuments();
   });
+}
+
+function refreshDocuments(): void {
+  widgets.getWidget(widgetIds.attachments)?.refresh();
 }
 
 /** Resolves however the upload ends. The panel itself tells the user of files that it cannot send. */
 const upload = (form: FormManager) =>
   new Promise<void>((resolve) => {
-    form.own(resolve);
-    const finish = (answer: UploadResult) => {
-      showUpload(answer, form);
+    let isAnswered = false;
+    const end = () => {
+      isAnswered = true;
       resolve();
     };
-    form.uploadFile('state', finish, resolve);
+    form.own(() => {
+      // The user has left without the answer, and is to check whether the document has arrived.
+      if (!isAnswered) refreshDocuments();
+      resolve();
+    });
+    const finish = (answer: UploadResult) => {
+      showUpload(answer, form);
+      end();
+    };
+    form.uploadFile('state', finish, end);
   });
 
 registerForm('ATT_UPLOAD_FORM', {
   start(form) {
+    form.uploadIsChange = true;
+    form.registerHandler(VFEC.ANSWER_LOST, refreshDocuments);
     form.registerHandler(VFEC.CLICK, ids.upload, () => {
       if (form.isFormValid()) void guardButtons(form, [ids.upload], () => upload(form));
     });

@@ -116,11 +116,13 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
     const { itemId, formId, formManager: manager } = this;
     const isSealed = Boolean(systemPreferences.isNeedEncryption());
     this.progress.start(isSealed);
-    sendFiles({ itemId, formId, manager }, files, this.progress.block, (outcome) => {
+    sendFiles({ itemId, formId, manager }, files, this.progress.block, (answer) => {
+      const outcome = this.files.withoutRemoved(answer);
       // The index of a removed row belongs to another row by now.
       if (!this.hasEnded) this.files.settle(outcome);
       this.showFiles();
-      if (!manager.hasEnded) this.showOutcome(messagesOf(outcome), isSealed);
+      const isStored = outcome.unsent.length === 0;
+      if (!manager.hasEnded) this.showOutcome(messagesOf(outcome), isSealed && isStored);
       report?.(outcome);
     });
   }
@@ -219,12 +221,13 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
     });
   }
 
-  private showOutcome(messages: string[], isSealed: boolean): void {
+  /** Without a bar, the user reads when all files are stored. */
+  private showOutcome(messages: string[], tellsSuccess: boolean): void {
     const isRefused = messages.some((message) => message !== uploadFailureMessage());
     if (isRefused) this.progress.showRefusal();
     else this.progress.hide();
     for (const message of messages) showUploadDialog(message, () => this.progress.hideRefusal());
-    if (isSealed && messages.length === 0) showUploadDialog(sealedSuccessMessage());
+    if (tellsSuccess) showUploadDialog(sealedSuccessMessage());
   }
 
   private fileOf(key: string): File | undefined {

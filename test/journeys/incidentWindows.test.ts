@@ -1,0 +1,98 @@
+import { setTimeout } from 'node:timers/promises';
+import { afterEach, expect, it } from 'vitest';
+import { openIncidents } from './incidentStage';
+import { tapPause } from './tapPause';
+
+let stage: Awaited<ReturnType<typeof openIncidents>>;
+
+afterEach(() => stage.close());
+
+const buffer = Buffer.from('%PDF-1.4');
+const documents = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'ADD_ATTACH_APP' };
+
+async function openIncident(): Promise<void> {
+  stage = await openIncidents('#WORKSPACE_ID=INCIDENT_WS', []);
+  const { page, button, atRest } = stage;
+  await page.locator('[data-widgetid="INCIDENT_MASTER_APP"]').getByText(/^501/).tap();
+  await button('Got it').tap();
+  await atRest();
+}
+
+async function addDocument(): Promise<void> {
+  const { page, button, atRest } = stage;
+  await page.getByRole('tab', { name: 'Attachments' }).tap();
+  await atRest();
+  await button('Add Attachment').tap();
+  const file = { name: 'bill.pdf', mimeType: 'application/pdf', buffer };
+  await page.locator('input[type=file]').setInputFiles(file);
+}
+
+it('the window stays while a document is on its way to an incident', async () => {
+  await openIncident();
+  await addDocument();
+  const { page, server, field, acknowledge, atRest } = stage;
+  const upload = { INPUT_ACTION: 'FILE_ATTACH_ACTION' };
+  const release = server.hold(upload);
+  const sent = server.next(upload);
+  await field('ATT_UPLOAD_BTN').tap();
+  await sent;
+  const window = page.getByRole('dialog', { name: 'Add Attachment' });
+  await setTimeout(tapPause);
+  await window.getByRole('button', { name: 'Close' }).tap();
+  await setTimeout(tapPause);
+  await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+  await setTimeout(tapPause);
+  expect([await page.getByRole('dialog').count(), await window.isVisible()]).toEqual([1, true]);
+  release();
+  await acknowledge('Attachment bill.pdf uploaded successfully.');
+  await atRest();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  await page.getByText('bill.pdf').waitFor();
+});
+
+it('after a lost answer, the list shows whether the document has arrived', async () => {
+  await openIncident();
+  await addDocument();
+  const { page, server, field, acknowledge, sent } = stage;
+  const loads = sent(documents).length;
+  server.answer({ INPUT_ACTION: 'FILE_ATTACH_ACTION' }, { lost: true, times: 1 });
+  await field('ATT_UPLOAD_BTN').tap();
+  await acknowledge('No answer has arrived');
+  expect(await page.getByRole('dialog').count()).toBe(1);
+  await page.getByText('bill.pdf').first().waitFor();
+  await expect.poll(() => sent(documents).length).toBe(loads + 1);
+  await page
+    .locator('[data-widgetid="ADD_ATTACH_APP"]')
+    .getByText('bill.pdf')
+    .waitFor({ state: 'attached' });
+});
+
+/** Runs in the page, as a script of the server that shows a form in a window, and later sends it. */
+const ownEscalation = `
+  const fm = new vq.form.FormManager({
+    formId: 'RECOMMENDATION_FORM',
+    modelData: { INCIDENT_ID: '501' },
+  });
+  new vq.Window({ title: 'Our escalation', items: fm.getFormView() }).show();
+  const codes = {
+    action: 'ESCALATE_INCIDENT',
+    functionCode: 'EDIT',
+    productCode: 'INCIDENTMGMT',
+    subProductCode: 'INCIDENT',
+    pageCodeType: 'INCIDENT_EDIT',
+  };
+  globalThis.send = () => processResposeSubmit(codes, fm, postRecommendSuccessHandler);
+`;
+
+it('the window of a script closes once its form has been sent', async () => {
+  await openIncident();
+  const { page, server, atRest, acknowledge } = stage;
+  await page.evaluate(`{ ${ownEscalation} }`);
+  const window = page.getByRole('dialog', { name: 'Our escalation' });
+  await window.waitFor();
+  await atRest();
+  server.answer({ INPUT_ACTION: 'ESCALATE_INCIDENT' }, { json: { responseCode: 'SUCCESS' } });
+  await page.evaluate('send()');
+  await acknowledge('Recommendation added successfully.');
+  expect(await window.count()).toBe(0);
+});
