@@ -3,6 +3,7 @@ import { afterEach, expect, it } from 'vitest';
 import type { Match } from '#server/core/transport/matches';
 import { type OrderStage, openOrders } from './orderStage';
 import { widgetFrame } from './stage';
+import { pressInTurn } from './tapPause';
 
 let stage: OrderStage;
 
@@ -104,6 +105,33 @@ it('codes confirm an acceptance and the answer to a cancellation, and a decline 
   await untilCardSays('CN-2026-0005', 'Order cancelled');
   expect(count({ INPUT_ACTION: 'ACCEPT_ORDER' })).toBe(0);
   expect(stage.errors).toEqual([]);
+});
+
+it('Cancel closes the window with a typed reason only if the seller agrees, and at once for a script', async () => {
+  stage = await openOrders();
+  const { page, button } = stage;
+  const reason = dialog().getByRole('textbox');
+  const open = async () => {
+    await inCard('CN-2026-0001', 'Decline').tap();
+    await dialog().getByRole('combobox').selectOption('Others');
+    await reason.fill('no van');
+  };
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  await open();
+  await button('Cancel').tap();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'detached' });
+  expect(await reason.inputValue()).toBe('no van');
+  await pressInTurn(button('Cancel'), 'tap');
+  await question.getByRole('button', { name: 'OK' }).click();
+  await reason.waitFor({ state: 'detached' });
+
+  await stage.atRest();
+  await open();
+  await page.evaluate(() =>
+    document.querySelector<HTMLElement>('.modal-content .dialogBtnCancel')?.click(),
+  );
+  expect(await page.getByRole('dialog').count()).toBe(0);
 });
 
 it('a contract is signed at the signing service, and no other page can say so', async () => {

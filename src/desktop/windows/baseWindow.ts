@@ -126,10 +126,14 @@ export class BaseWindow extends Window {
     this.close();
   }
 
+  leaveBy(step: () => void, isOwnStep: boolean): void {
+    leave(step, this.element, isOwnStep);
+  }
+
   /** A hidden window keeps its form. Before any other closes, the user is asked whether to lose what stands in it. */
   protected override leave(): void {
     if (this.hideOnClose) this.hide();
-    else leave(() => this.finish(), this.element, true);
+    else this.leaveBy(() => this.finish(), true);
   }
 
   protected override writeContent(): void {

@@ -19,7 +19,7 @@ function toolkitButton(button: BarButton): ButtonSettings {
   const { itemId, cssClass = '', label: text, tip, style, press } = button;
   const look = isWayOut(button) ? 'portal_neg_btn' : 'portal_pos_btn';
   const cls = cssClass.includes('portal_') ? cssClass : `${look} ${cssClass}`;
-  return { itemId, cls, text, tip, style, handler: press };
+  return { itemId, cls, text, tip, style, handler: (_button, event) => press(event?.isTrusted) };
 }
 
 /**

@@ -121,7 +121,7 @@ export class Dialog extends BaseWindow {
       buttonBar(buttons.map((button) => ({ ...button, style })));
     if (this.dialogStyle !== 'CLOSE') return bar(dialogButtons(dialog));
     dialog.buttons = [{ text: frameworkText('LBL_CLOSE', 'Close'), handler }];
-    return bar(windowButtons(dialog));
+    return bar(windowButtons(dialog as Parameters<typeof windowButtons>[0]));
   }
 }
 

@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { holdsFields } from '#kit/document/holdsFields';
+import { noteWindow } from '#kit/document/windowAround';
 import { windowButtons } from '#kit/windows/dialogButtons';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { registerType } from '../toolkit/base/component';
@@ -42,6 +43,7 @@ export class FrameworkWindow extends BaseWindow {
   override initEvents(): void {
     if (this.tbarDraggable && this.topBar) this.dragHandle = this.topBar.element;
     super.initEvents();
+    noteWindow(this.element, () => this.close());
   }
 
   /** An element without a class isn't one of the app's controls. */

@@ -4,6 +4,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { closerAround } from '#kit/document/windowAround';
 import { preferences } from '#metadata/preferences/preferences';
 import { Button } from '../toolkit/buttons/button';
 import '../toolkit/fields/textField';
@@ -238,7 +239,8 @@ test('a window written for all bindings has its usual buttons, and others may li
     ['Save'],
     ['Cancel', 'Submit', 'Reset'],
   ]);
-  second.close();
+  // Code that is done with a form need not know its window.
+  closerAround(settings.items)?.();
   await userEvent.click(button('Cancel'));
   expect(pageWindows.windows).toEqual([]);
 });

@@ -11,7 +11,11 @@ afterEach(() => {
   VRB.addBundle(VRB.getFWBundleKey(), {});
 });
 
-const createDialog = (settings: ButtonSettings) => ({ ...settings, close: vi.fn() });
+const createDialog = (settings: ButtonSettings) => ({
+  ...settings,
+  close: vi.fn(),
+  leaveBy: vi.fn(),
+});
 const handler = () => {};
 
 it.each([

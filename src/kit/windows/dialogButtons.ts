@@ -23,13 +23,19 @@ interface Dialog extends ButtonSettings {
   close(): void;
 }
 
+interface FormWindow extends Dialog {
+  /** Runs a step that closes the window. If that is the user's own, it asks before they lose what they have entered. */
+  leaveBy(step: () => void, isOwnStep: boolean): void;
+}
+
 export interface DialogButton {
   /** Scripts find the button on the page by this id. */
   itemId: string;
   cssClass?: string;
   label: string;
   tip?: string;
-  press(): void;
+  /** Scripts press buttons, too. Only a press of the user's own passes true. */
+  press(isOwnStep?: boolean): void;
 }
 
 const choices = {
@@ -98,10 +104,17 @@ const listedButtons = (dialog: Dialog, buttons: WindowButton[]): DialogButton[] 
       press: () => press(dialog, handler),
     }));
 
+/** Cancel does what the close button does, and may ask first. */
+function windowChoice(window: FormWindow, choice: Choice): DialogButton {
+  const button = choiceButton(window, choice);
+  if (choice !== 'Cancel') return button;
+  return { ...button, press: (isOwnStep = false) => window.leaveBy(button.press, isOwnStep) };
+}
+
 /** A window holds a form, so it has a Cancel button besides the caller's own buttons, unless its style names others. */
-export function windowButtons(dialog: Dialog): DialogButton[] {
-  if (dialog.buttons) return listedButtons(dialog, dialog.buttons);
-  const usual = choicesOfStyle[dialog.dialogStyle ?? ''] ?? ['Cancel' as const];
-  const own = dialog.hideDefaultButton ? [] : usual.map((one) => choiceButton(dialog, one));
-  return [...own, ...barButtons(dialog)];
+export function windowButtons(window: FormWindow): DialogButton[] {
+  if (window.buttons) return listedButtons(window, window.buttons);
+  const usual = choicesOfStyle[window.dialogStyle ?? ''] ?? ['Cancel' as const];
+  const own = window.hideDefaultButton ? [] : usual.map((one) => windowChoice(window, one));
+  return [...own, ...barButtons(window)];
 }

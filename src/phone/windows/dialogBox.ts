@@ -35,7 +35,7 @@ function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQ
     .text(label);
   if (cssClass) button.addClass(cssClass);
   if (tip) button.attr({ 'data-toggle': 'tooltip', 'data-original-title': tip });
-  listen(pageOwner, button, 'click', press);
+  listen(pageOwner, button, 'click', ({ originalEvent }) => press(originalEvent?.isTrusted));
   return button;
 }
 

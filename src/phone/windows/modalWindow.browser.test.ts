@@ -196,9 +196,15 @@ it('leaves the page in use without a mode, and a form container by its own way',
   const pay = find('#sales button').getBoundingClientRect();
   expect(document.elementFromPoint(pay.x + 1, pay.y + 1)?.textContent).toBe('Pay');
   closeButton(1).click();
-  expect(exit.mock.calls).toEqual([['form']]);
+  expect(exit.mock.lastCall).toEqual(['form']);
   expect(openIds()).toEqual(['modal-1']);
   opened.hideModal();
+
+  const formContainer = {};
+  const ofForm = create({ isFormContainer: true, formContainer });
+  closeButton(1).click();
+  expect(exit.mock.lastCall?.[0]).toBe(formContainer);
+  ofForm.hideModal();
 });
 
 it('a double tap on a cross spares the window below, whose cross is in the same place', async () => {

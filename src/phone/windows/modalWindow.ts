@@ -203,20 +203,28 @@ export class ModalWindow extends Component {
     });
   }
 
-  /** Does what the close button does. If that is a step of the user, it asks before they lose what they have entered. */
-  private leave(isOwnStep = true): void {
-    const { isFormContainer, keepsEntries }: WindowConfiguration = this;
+  private exit(): void {
+    const { isFormContainer, formContainer }: WindowConfiguration = this;
     const forms = isFormContainer ? globalThis.WUXFORMCONTAINER : undefined;
-    const close = () => (forms ? forms.exit(forms.getActiveFormContainer()) : this.hideModal());
+    if (forms) forms.exit(formContainer ?? forms.getActiveFormContainer());
+    else this.hideModal();
+  }
+
+  /**
+   * Does what the close button does, or takes another step that closes the window. If that is a step of the user, it asks
+   * before they lose what they have entered.
+   */
+  leave(isOwnStep = true, step = () => this.exit()): void {
+    const { keepsEntries }: WindowConfiguration = this;
     const [element] = this.getElement();
     if (!isOwnStep || !keepsEntries || !element || !hasFilledFields(element)) {
-      leave(close, element, isOwnStep);
+      leave(step, element, isOwnStep);
       return;
     }
     void whenLoaded(
       'The question before a window closes',
       import('./leaveWindow'),
-      ({ leaveWindow }) => leaveWindow(element, close),
+      ({ leaveWindow }) => leaveWindow(element, step),
     );
   }
 }

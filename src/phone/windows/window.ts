@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { noteWindow } from '#kit/document/windowAround';
 import { type DialogButton, windowButtons } from '#kit/windows/dialogButtons';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { DialogBox } from './dialogBox';
@@ -16,6 +17,18 @@ export class FormWindow extends DialogBox {
 
   protected override getButtons(): DialogButton[] {
     return windowButtons(this);
+  }
+
+  override show(callback?: () => void): void {
+    super.show(() => {
+      const [element] = this.modalObj?.getElement() ?? [];
+      if (element) noteWindow(element, () => this.close());
+      callback?.call(this);
+    });
+  }
+
+  leaveBy(step: () => void, isOwnStep: boolean): void {
+    this.modalObj?.leave(isOwnStep, step);
   }
 }
 

@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import { offerBackKey } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { closerAround } from '#kit/document/windowAround';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { isPopupOpen } from '../page/popup/popup';
 import { enterAddress, HashManager } from '../routing/router';
@@ -169,6 +170,13 @@ it('the back key closes a window, and the workspace stays', async () => {
   await expect.poll(() => find('#D')).toBeNull();
   expect(find('p')).toBe(widget);
   expect(location.hash).toBe('#WORKSPACE_ID=W');
+});
+
+it('code closes the window of a form without knowing it', async () => {
+  const message = document.createElement('form');
+  await open({ dialogType: 'WINDOW', message });
+  closerAround(message)?.();
+  expect(find('#D')).toBeNull();
 });
 
 it('closing at once keeps a dialog from opening', async () => {

@@ -6,6 +6,7 @@ import { offerBackKey } from '#device/lifeCycle/backKey';
 import { standWithInput } from '#forms/submission/standingForms';
 import '#kit/document/formsOnScreen';
 import { $ } from '#kit/document/jquery';
+import { closerAround } from '#kit/document/windowAround';
 import './dialog/dialog';
 import './window/window';
 
@@ -216,6 +217,19 @@ it('the close button asks before the user loses what stands in a form, but not a
   await userEvent.click(find('#WARNING_CANCEL') as Element);
   expect(items[0]?.isConnected).toBe(true);
   find('.web-window__close')?.click();
+  expect(box()).toBeNull();
+});
+
+it('Cancel asks, too, and code closes the window of a form without knowing it', async () => {
+  const items = $('<input>');
+  const form = Object.assign(new Lifetime(), { getFormView: () => items[0] });
+  onTestFinished(() => form.end());
+  standWithInput(form, () => true);
+  new vq.Window({ items }).show();
+  await userEvent.click(page.getByRole('button', { name: 'Cancel' }));
+  await userEvent.click(find('#WARNING_CANCEL') as Element);
+  expect(items[0]?.isConnected).toBe(true);
+  closerAround(items[0] as Element)?.();
   expect(box()).toBeNull();
 });
 

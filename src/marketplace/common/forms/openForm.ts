@@ -3,7 +3,8 @@ import { vq } from '#core/root';
 import type { OpeningConfig } from '#forms/contract/container';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
-import { standOnScreen } from '#forms/submission/standingForms';
+import { standingForms, viewOf } from '#forms/submission/standingForms';
+import { closerAround } from '#kit/document/windowAround';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
@@ -40,7 +41,6 @@ function showInWindow(
   const window = new vq.Window({ title, items, hideDefaultButton: true, ...config });
   Object.assign(form.additionalConfig ?? {}, { currentForm: window });
   closers.set(form, () => window.close());
-  standOnScreen(form);
   return new Promise((resolve) => window.show(resolve));
 }
 
@@ -95,10 +95,22 @@ export async function openForm(settings: FormSettings): Promise<FormManager | un
   }
 }
 
-/** Closes the window of this form, and no other. A form without a window stays. */
+/**
+ * Closes the window or container of this form, and no other. A script may have opened it. A form that is part of its
+ * screen stays.
+ */
 export function closeForm(form: FormManager): void {
-  const close = closers.get(form);
-  if (!close || form.hasEnded) return;
-  close();
-  form.destroy();
+  if (form.hasEnded) return;
+  const view = viewOf(form);
+  const close = closers.get(form) ?? (view && closerAround(view));
+  if (close) {
+    close();
+    form.destroy();
+  } else globalThis.WUXFORMCONTAINER?.exit({ formObj: form });
+}
+
+/** Does the same for the form in which a widget stands, if there is one. */
+export function closeFormAround(widget: Element): void {
+  const form = standingForms().findLast((one) => viewOf(one)?.contains(widget));
+  if (form) closeForm(form as FormManager);
 }

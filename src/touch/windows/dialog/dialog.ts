@@ -11,6 +11,8 @@ import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { elementWithId } from '#kit/document/markup/controls';
 import { nameByHeading } from '#kit/document/nameByHeading';
+import { noteWindow } from '#kit/document/windowAround';
+import { leave } from '#kit/layouts/leaving';
 import type { ButtonSettings, DialogButton } from '#kit/windows/dialogButtons';
 import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { WindowContent } from '#workspace/contract/window';
@@ -54,7 +56,7 @@ function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQ
     .addClass(cssClass ?? '')
     .attr({ 'data-item-id': itemId, ...(tip && { title: tip }) })
     .text(label);
-  listen(pageOwner, button, 'click', press);
+  listen(pageOwner, button, 'click', ({ originalEvent }) => press(originalEvent?.isTrusted));
   return button;
 }
 
@@ -89,6 +91,7 @@ export class Dialog implements DialogSettings {
   /** Shows the dialog after a short delay. The callback runs when it is on the page. */
   show(callback?: () => void): void {
     if (this.lifetime.hasEnded) this.initDialog();
+    noteWindow(this.element, () => this.close());
     const { isModal, isDismissible, transition }: DialogSettings = this;
     const { dialogFitTOthePage }: DialogSettings = this;
     // A second tap at the button that shows the dialog would show another one.
@@ -116,6 +119,10 @@ export class Dialog implements DialogSettings {
     closePopup(this.element);
     // A dialog that has not opened yet raises no event when it closes.
     if (!lifetime.hasEnded) this.finish();
+  }
+
+  leaveBy(step: () => void, isOwnStep: boolean): void {
+    leave(step, this.element, isOwnStep);
   }
 
   /** Counts a dialog that is about to open, but not one that a script has removed from the page. */

@@ -9,6 +9,7 @@ import {
 interface TypedDialog extends ButtonSettings {
   dialogType?: string;
   close(): void;
+  leaveBy(step: () => void, isOwnStep: boolean): void;
 }
 
 const buttonsOfType: Record<string, (dialog: TypedDialog) => DialogButton[]> = {

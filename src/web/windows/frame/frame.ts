@@ -22,7 +22,8 @@ export interface FrameButton {
   itemId?: string;
   cls?: string;
   tip?: string;
-  click(): void;
+  /** Gets whether the click is a real one. */
+  click(isOwnStep: boolean): void;
 }
 
 /** Server scripts may set any of these, so their names are fixed. */
@@ -73,7 +74,7 @@ const createButton = ({ text, id, itemId, cls = '', tip, click }: FrameButton): 
   button.className = `btn-default ${cls}`.trim();
   button.addEventListener(
     'click',
-    onFirstTap(() => click()),
+    onFirstTap(({ isTrusted }) => click(isTrusted)),
   );
   return button;
 };
@@ -123,7 +124,7 @@ export class Frame {
     const onEscape = close && closeOnEscape ? () => close() : undefined;
     // Without a close button, only the answers close the frame.
     const onBackKey = () => {
-      if (close) leave(close, this.element, true);
+      if (close) this.leaveBy(close, true);
     };
     document.body.append(this.element);
     openWindow(this.element, { isModal: modal, onEscape, onBackKey, keepsEntries });
@@ -135,6 +136,11 @@ export class Frame {
     this.stopMoving();
     closeWindow(this.element);
     $(this.element).remove();
+  }
+
+  /** Asks before the user loses what stands in a form of the frame. */
+  leaveBy(step: () => void, isOwnStep: boolean): void {
+    leave(step, this.element, isOwnStep);
   }
 
   setTitle(title: string): void {

@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
+import { noteWindow } from '#kit/document/windowAround';
 import { type ButtonSettings, windowButtons } from '#kit/windows/dialogButtons';
 import type { DialogWindow, DialogWindowConfig } from '#workspace/contract/dialog';
 import type { WindowContent } from '#workspace/contract/window';
@@ -68,6 +69,7 @@ export class PageWindow implements DialogWindow {
       ...(closeInd && { close: () => this.close() }),
     };
     this.windowObj = new Frame(this.windowConfig);
+    noteWindow(this.windowObj.element, () => this.close());
     if (html !== undefined) this.show();
   }
 
@@ -79,6 +81,10 @@ export class PageWindow implements DialogWindow {
 
   close(): void {
     this.windowObj.close();
+  }
+
+  leaveBy(step: () => void, isOwnStep: boolean): void {
+    this.windowObj.leaveBy(step, isOwnStep);
   }
 
   setTitle(title: string): void {

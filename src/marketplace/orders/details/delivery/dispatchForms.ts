@@ -1,13 +1,11 @@
-import { type FormSettings, openForm } from '../../../common/forms/openForm';
+import { closeFormAround, type FormSettings, openForm } from '../../../common/forms/openForm';
 import { guardTaps } from '../../../common/screens/tapGuard';
 import { orderDetails } from '../../record/orderDetails';
 import type { DetailsApp } from '../detailsApp';
 
-/** Opens a form in place of the one that is open. The title is that of the form's container. */
-function open(form: Omit<FormSettings, 'title'>): Promise<unknown> {
-  globalThis.WUXFORMCONTAINER?.exit();
-  return openForm({ title: '', ...form });
-}
+/** The title is that of the form's container. */
+const open = (form: Omit<FormSettings, 'title'>): Promise<unknown> =>
+  openForm({ title: '', ...form });
 
 export function openDispatch({ dataset }: HTMLElement): Promise<unknown> {
   const { consigneeId = '', shipmentId = '' } = dataset;
@@ -25,7 +23,7 @@ interface DispatchRow {
   shipment_number?: unknown;
 }
 
-/** A tap on a dispatch of the list opens the form for its proof of delivery. */
+/** A tap on a dispatch of the list opens the form for its proof of delivery, in place of the form with the list. */
 export function openProof(
   this: DetailsApp,
   _columnId: string,
@@ -34,12 +32,13 @@ export function openProof(
 ): Promise<void> | undefined {
   if (!row) return;
   const { SERIAL_NO, INVOICE_NO, shipment_number } = row;
-  return guardTaps([this.elem], () =>
-    open({
+  return guardTaps([this.elem], () => {
+    closeFormAround(this.elem);
+    return open({
       formId: 'CONSIGNMENT_DETAILS_FORM',
       containerId: 'CONSIGNMENT_DETAILS_CONT',
       container: { width: 900 },
       modelData: { SERIAL_NO, INVOICE_NO, shipment_number },
-    }),
-  );
+    });
+  });
 }

@@ -4,6 +4,7 @@ import { requestFormat } from '#core/dates/typedDates';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { FormListener, registerFormListener } from '../../../common/forms/formListener';
+import { closeForm } from '../../../common/forms/openForm';
 import { guardButtons } from '../../../common/screens/formGuard';
 import { orderDetails } from '../../record/orderDetails';
 import { refreshOrder } from '../refreshOrder';
@@ -31,8 +32,7 @@ async function record(form: FormManager): Promise<void> {
     day: readDate(String(form.model.getValue('DELIVERY_DATE')), requestFormat),
   });
   if (!result) return;
-  // The user may have closed the form, and opened another one, in the meantime.
-  if (tellOutcome(result) && !form.hasEnded) WUXFORMCONTAINER?.exit();
+  if (tellOutcome(result)) closeForm(form);
   // After a refusal this shows whether a colleague has recorded the delivery already.
   refreshOrder();
 }
