@@ -3,6 +3,7 @@ import type { Context } from '../marketplace';
 import { type Answer, json } from '../transport/answer';
 import { html } from '../transport/page';
 import type { SampleRequest } from '../transport/request';
+import type { Account } from './account';
 import type { Session } from './sessions';
 
 type UserRoute = (
@@ -23,7 +24,9 @@ export const forSignedOn =
   };
 
 /** The field with which a request proves that it comes from a page of its session. */
-const proofName = ({ settings }: Context) => String(settings.setCSRFKeyName);
+const proofName = ({ settings }: Account) => String(settings.setCSRFKeyName);
+
+export const proofIn = ({ fields }: SampleRequest, account: Account) => fields[proofName(account)];
 
 /** Belongs into each form on the server's own pages. */
 export const proofField = ({ csrfToken }: Session, context: Context) =>
@@ -35,6 +38,6 @@ export const proofField = ({ csrfToken }: Session, context: Context) =>
  */
 export const forOwnPages = (route: UserRoute, refusal = sessionInvalid): Route =>
   forSignedOn((request, context, session) => {
-    const isProven = request.fields[proofName(context)] === session.csrfToken;
+    const isProven = proofIn(request, context) === session.csrfToken;
     return isProven && request.method === 'POST' ? route(request, context, session) : refusal;
   }, refusal);

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { Fields } from '../../core/transport/request';
 import { type SampleServer, startSampleServer } from '../../sampleServer';
-import { openClient } from '../../testClient';
+import { openClient, proofFor } from '../../testClient';
 
 let server: SampleServer;
 let client: ReturnType<typeof openClient>;
@@ -43,6 +44,18 @@ test('the logout of the app ends the session', async () => {
   expect(await logout()).toEqual({ logout: 'success' });
   expect(await client.send('ACTIVE_TOKEN / USER_PREF_CODE')).toHaveProperty('Status');
   expect(await logout()).toEqual({ logout: 'session_timedout' });
+});
+
+test("the page of an earlier session doesn't end the present one, and a request without a token does", async () => {
+  const Cookie = server.signOn('seller2');
+  const logout = async (token?: Fields) => {
+    const body = new URLSearchParams({ transactionCode: 'logout', ...token });
+    const init = { method: 'POST', headers: { Cookie }, body };
+    return (await fetch(`${server.url}/fulfilment/LoginServlet`, init)).json();
+  };
+  const earlier = proofFor(server, server.signOn('seller1'));
+  expect(await logout(earlier)).toEqual({ logout: 'session_timedout' });
+  expect(await logout()).toEqual({ logout: 'success' });
 });
 
 test('a changed language holds from the next start on', async () => {

@@ -1,16 +1,17 @@
 import { forOwnPages, forSignedOn, proofField } from '../../core/sessions/signedOn';
 import { data, html, page, signOnFirst } from '../../core/transport/page';
-import { backToOrders } from './backToOrders';
+import { backToOrders, windowField } from './backToOrders';
 import { refused } from './records/outcome';
 import { asSellerOf } from './state';
 
-export const paymentPage = forSignedOn(({ fields }, context, session) => {
-  const { contract_number = '', amount = '' } = fields;
+export const paymentPage = forSignedOn((request, context, session) => {
+  const { contract_number = '', amount = '' } = request.fields;
   return page(
     'Payment',
     html`<p>Order ${contract_number}, amount ${amount}</p>
 <form method="post" action="/fulfilment/paymentResult">
 ${proofField(session, context)}
+${windowField(request)}
 <input type="hidden" name="contract_number" value="${contract_number}">
 <input type="hidden" name="amount" value="${amount}">
 <button name="result" value="SUCCESS">Pay</button>
@@ -20,8 +21,8 @@ ${proofField(session, context)}
 }, signOnFirst);
 
 /** The app reads the result from this page. */
-export const paymentResult = forOwnPages(({ fields }, context) => {
-  const { contract_number = '', amount = '', result } = fields;
+export const paymentResult = forOwnPages((request, context) => {
+  const { contract_number = '', amount = '', result } = request.fields;
   const { responseCode, message: reason } =
     result === 'SUCCESS'
       ? asSellerOf(context, contract_number, (orders) => orders.pay(contract_number, amount))
@@ -39,6 +40,6 @@ export const paymentResult = forOwnPages(({ fields }, context) => {
     message,
     html`<p>Order ${contract_number}</p>
 <script>var obj = ${data({ response: JSON.stringify([response]) })};</script>
-${backToOrders}`,
+${backToOrders(request)}`,
   );
 }, signOnFirst);

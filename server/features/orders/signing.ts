@@ -1,6 +1,6 @@
 import { forOwnPages, forSignedOn, proofField } from '../../core/sessions/signedOn';
 import { data, html, page, signOnFirst } from '../../core/transport/page';
-import { backToOrders } from './backToOrders';
+import { backToOrders, windowField } from './backToOrders';
 import { refused } from './records/outcome';
 import { asSellerOf } from './state';
 
@@ -13,25 +13,26 @@ function contractNumberOf(jsonData = ''): string | undefined {
 }
 
 /** The page that replaces the signing service. */
-export const signingPage = forSignedOn(({ fields }, context, session) => {
-  const orderNo = contractNumberOf(fields.json_data);
-  if (!orderNo) return page('No contract to sign', backToOrders, 400);
+export const signingPage = forSignedOn((request, context, session) => {
+  const orderNo = contractNumberOf(request.fields.json_data);
+  if (!orderNo) return page('No contract to sign', backToOrders(request), 400);
   return page(
     'Sign the contract',
     html`<p>Contract ${orderNo}</p>
 <form method="post" action="/esign/result">
 ${proofField(session, context)}
+${windowField(request)}
 <input type="hidden" name="contract_number" value="${orderNo}">
 <button name="result" value="SUCCESS">Sign</button>
 <button name="result" value="Fail" class="second">Refuse</button>
 </form>
-${backToOrders}`,
+${backToOrders(request)}`,
   );
 }, signOnFirst);
 
 /** Accepts a signed order, and leaves the result in session storage for the app. */
-export const signingResult = forOwnPages(({ fields }, context) => {
-  const { contract_number: orderNo = '', result } = fields;
+export const signingResult = forOwnPages((request, context) => {
+  const { contract_number: orderNo = '', result } = request.fields;
   const { responseCode: status, message: reason } =
     result === 'SUCCESS'
       ? asSellerOf(context, orderNo, (orders) => orders.accept(orderNo))
@@ -43,6 +44,6 @@ export const signingResult = forOwnPages(({ fields }, context) => {
 <script>
 sessionStorage.setItem('conesignresp', JSON.stringify(${data({ status, message, orderNo })}));
 </script>
-${backToOrders}`,
+${backToOrders(request)}`,
   );
 }, signOnFirst);

@@ -1,4 +1,5 @@
 import type { Marketplace } from '../../core/marketplace';
+import { proofIn } from '../../core/sessions/signedOn';
 import { type Answer, json, redirect } from '../../core/transport/answer';
 import { firstPageLink, html, notFound, page } from '../../core/transport/page';
 import { isForPartOfPage, ownAddress, type SampleRequest } from '../../core/transport/request';
@@ -23,10 +24,14 @@ ${next ? html`<p><a href="${next.href}">Go on to ${next.href}</a></p>` : ''}`,
   );
 }
 
-/** Answers a logout after which the app stays on its page. */
+/**
+ * Answers a logout after which the app stays on its page. One with a token ends only the session that has it, since
+ * another user may have signed on in this browser.
+ */
 export function endSession(request: SampleRequest, { sessions }: Marketplace): Answer {
   if (request.method !== 'POST' || request.fields.transactionCode !== 'logout') return notFound();
-  const isOpen = sessions.find(request)?.account !== undefined;
-  sessions.end(request);
+  const { account, csrfToken } = sessions.find(request) ?? {};
+  const isOpen = account && (proofIn(request, account) || csrfToken) === csrfToken;
+  if (isOpen) sessions.end(request);
   return json({ logout: isOpen ? 'success' : 'session_timedout' });
 }

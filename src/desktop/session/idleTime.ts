@@ -30,6 +30,7 @@ sessionManager.describeQuestion = () => ({
 document.addEventListener('visibilitychange', () => {
   if (!document.hidden) sessionManager.checkClock();
 });
+addEventListener('storage', sessionManager.hearOtherWindows);
 
 Object.assign(vq, {
   sessionTimeout: timeoutHandler,

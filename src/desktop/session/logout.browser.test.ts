@@ -58,7 +58,7 @@ test.each([
   expect(report.close).toHaveBeenCalledOnce();
   expect(window.close).toHaveBeenCalledOnce();
   // The browser has not allowed the page to be closed.
-  expect(opened.mock.calls).toEqual([['/fulfilment/logout.jsp']]);
+  expect(opened.mock.calls).toEqual([['index.html']]);
 });
 
 test.each([{ body: '{"logout":"no"}' }, { status: 500 }])(

@@ -1,6 +1,6 @@
 import { systemErrorText } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
-import { askToLogOut, forgetSession } from '#device/login/logout';
+import { askToLogOut } from '#device/login/logout';
 import { closePage, showGoodbye, showLogoutFailure } from '#kit/session/logoutResult';
 import { requestKeepAlive, requestLogout } from '#kit/session/requests';
 import { sessionManager } from '#kit/session/sessionTimer';
@@ -56,10 +56,7 @@ export function logoutSuccess(): void {
 export function doLogoutViaAjax(): void {
   deleteCookies();
   noteLogout(true);
-  requestLogout((ending) => {
-    if (ending) forgetSession();
-    closePage();
-  });
+  requestLogout(closePage);
 }
 
 /** Tells the server that the user is still active. */

@@ -7,7 +7,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 import { getDomainUrl, getQevUrl, setting } from '../settings/settings';
-import { forgetUser } from '../signOn/signOnAnswer';
+import { forgetScreens, forgetUser, isLatestSignOn } from '../signOn/signOnAnswer';
 import { post } from './post';
 
 declare global {
@@ -53,8 +53,19 @@ export function forgetSession(): void {
   page.isLoggedOut = true;
   // biome-ignore lint/suspicious/noDocumentCookie: the phones' web views have no other way
   document.cookie = 'JSESSIONID=;expires=Thu, 01 Jan 1970 00:00:01 GMT;';
+  forgetData();
+}
+
+function forgetData(): void {
   localStorage.removeItem('stateData');
   forgetUser();
+}
+
+/** Does the same after a session that had ended before. The cookie and the data may be those of the next user by now. */
+export function forgetEndedSession(): void {
+  page.isLoggedOut = true;
+  if (isLatestSignOn()) forgetData();
+  else forgetScreens();
 }
 
 function isConfirmed(text: string): boolean {

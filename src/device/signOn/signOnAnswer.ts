@@ -6,18 +6,35 @@ import { lockForDevice, unlockOnDevice } from './deviceCipher';
 
 const storedKey = 'response';
 
+/** Where the signing service leaves its result, which names the user's contract. It uses either storage. */
+const signingKey = 'conesignresp';
+
 /** Under these names, screens keep what the user has set in their lists, those of the desktop under the second one. */
 const ofSession = /^(zav_|ys-)/;
 
+/** The stored answer that this page has read first. No two sign-ons store the same. */
+let ownAnswer: string | null | undefined;
+
+/** Returns false if somebody has signed on in this browser since this page has started. */
+export const isLatestSignOn = (): boolean =>
+  ownAnswer === undefined || ownAnswer === localStorage.getItem(storedKey);
+
+/**
+ * Deletes what the user has left in this window. Otherwise the next user's lists would open with this user's page and
+ * filter.
+ */
+export function forgetScreens(): void {
+  for (const name of Object.keys(sessionStorage)) {
+    if (name === signingKey || ofSession.test(name)) sessionStorage.removeItem(name);
+  }
+}
+
 /** Deletes the data of one user, so that the next user's session does not start with it. */
 export function forgetUser(): void {
-  localStorage.removeItem(storedKey);
+  for (const name of [storedKey, signingKey]) localStorage.removeItem(name);
   forgetUserName();
   needs.metadata.removeValue('USER_IMAGE', 'USER_IMAGE');
-  // Otherwise the next user's lists would open with this user's page and filter.
-  for (const name of Object.keys(sessionStorage)) {
-    if (ofSession.test(name)) sessionStorage.removeItem(name);
-  }
+  forgetScreens();
 }
 
 /** Stores the marketplace's data about the user. The home page needs it at its start. */
@@ -34,8 +51,10 @@ export async function keepSignOnAnswer(text: string): Promise<void> {
 
 /** Returns an empty record if nothing is stored, or nothing that this phone can read. */
 export async function readSignOnAnswer(): Promise<Record<string, unknown>> {
+  const stored = localStorage.getItem(storedKey);
+  if (ownAnswer === undefined) ownAnswer = stored;
   try {
-    const answer = decode(await unlockOnDevice(localStorage.getItem(storedKey) ?? ''));
+    const answer = decode(await unlockOnDevice(stored ?? ''));
     return answer[0] ?? {};
   } catch {
     return {};

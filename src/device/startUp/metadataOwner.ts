@@ -1,7 +1,7 @@
 import { needs } from '#core/needs';
 import { vq } from '#core/root';
 import { page } from '#core/server/page';
-import { md5 } from '#core/values/md5';
+import { digestOf } from '#core/values/digest';
 import { metadataLayer } from './metadataLayer';
 
 /**
@@ -12,12 +12,6 @@ import { metadataLayer } from './metadataLayer';
 const recordType = 'METADATA_OWNER';
 
 type Mark = 'NAME' | 'ID';
-
-const hex = (byte: number): string => byte.toString(16).padStart(2, '0');
-
-/** This only has to tell the users of one phone apart, and the page has loaded it already. */
-const digestOf = (text: unknown): string =>
-  Array.from(md5(new TextEncoder().encode(String(text))), hex).join('');
 
 const readMark = (mark: Mark) =>
   new Promise<string>((resolve) => needs.metadata.getMetaData(recordType, mark, resolve));

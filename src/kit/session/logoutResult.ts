@@ -1,22 +1,20 @@
 import { showDialog } from '#core/dialogs/dialog';
-import { joinAddress } from '#core/paths/join';
 import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
-import { forgetSession } from '#device/login/logout';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Ending } from './requests';
 
-/** A browser closes only pages that a script has opened. */
+/**
+ * A browser closes only pages that a script has opened. The server's page for logging out would end the session of
+ * whoever has signed on since, so the landing page opens.
+ */
 export function closePage(): void {
   window.close();
-  if (window.closed) return;
-  page.openAfterSession(joinAddress(workspaceMetadata.getContextRoot(), 'logout.jsp'));
+  if (!window.closed) page.openAfterSession('index.html');
 }
 
 /** Tells the user that the session has ended. */
 export function showGoodbye(ending: Ending, leave = closePage): void {
   const isOrderly = ending === 'success';
-  forgetSession();
   const goodbye = {
     dialogType: 'MESSAGE',
     ...(isOrderly && { id: 'SUCCESS_LOGGEDOUT_WINDOW_ID' }),

@@ -1,26 +1,48 @@
 import { LOGGER } from '#core/log/logger';
 import { joinAddress } from '#core/paths/join';
 import { ajax } from '#core/server/ajax';
+import { isSessionExpired } from '#core/server/answerChecks';
 import { Filters } from '#core/server/filterChain';
+import { page } from '#core/server/page';
 import type { PreparedRequest } from '#core/server/requestConfig';
 import { addEncryptionLayerToAjax } from '#core/server/sealing';
 import { urlEncode } from '#core/values/encoding';
+import { forgetEndedSession, forgetSession } from '#device/login/logout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 
+const keepAlive = () => ({
+  params: {
+    INPUT_ACTION: 'ACTIVE_TOKEN',
+    PAGE_CODE_TYPE: 'USER_PREF_CODE',
+    PRODUCT_NAME: 'VARNEL',
+    INPUT_PRODUCT: 'VARNEL',
+    INPUT_SUB_PRODUCT: 'VARNEL',
+    INPUT_FUNCTION_CODE: 'VSBLTY',
+  },
+  failureMessage: false,
+});
+
 /** Tells the server that the session is still in use. */
 export function requestKeepAlive(fail: () => void): void {
+  ajax({ ...keepAlive(), failure: fail });
+}
+
+function leaveEndedSession(): void {
+  forgetEndedSession();
+  page.openAfterSession('index.html');
+}
+
+/**
+ * Runs the step if the session of this page still runs. Otherwise another user may have signed on in this browser, whom
+ * the step would log out, so the app only leaves its page. After any other failure the step runs, since it may succeed.
+ */
+export function whileSessionRuns(step: () => void): void {
   ajax({
-    params: {
-      INPUT_ACTION: 'ACTIVE_TOKEN',
-      PAGE_CODE_TYPE: 'USER_PREF_CODE',
-      PRODUCT_NAME: 'VARNEL',
-      INPUT_PRODUCT: 'VARNEL',
-      INPUT_SUB_PRODUCT: 'VARNEL',
-      INPUT_FUNCTION_CODE: 'VSBLTY',
-    },
-    failureMessage: false,
-    failure: fail,
+    ...keepAlive(),
+    keepsToken: true,
+    success: (answer) => (isSessionExpired(answer) ? leaveEndedSession() : step()),
+    failure: step,
   });
 }
 
@@ -29,24 +51,26 @@ const logoutRequest = () => ({
   params: { transactionCode: 'logout' },
 });
 
-/** A session that had already expired has ended, too. */
-const endings = ['success', 'session_timedout'] as const;
+/** What an ended session leaves behind, by the server's word for how it has ended. It may have expired already. */
+const endings = { success: forgetSession, session_timedout: forgetEndedSession };
 
-export type Ending = (typeof endings)[number];
+export type Ending = keyof typeof endings;
 
-/**
- * Ends the session on the server. The callback gets how it has ended, or undefined if it continues.
- */
-export function requestLogout(handle: (ending?: Ending) => void): void {
+const isEnding = (text = ''): text is Ending => Object.hasOwn(endings, text);
+
+function sendLogout(handle: (ending?: Ending) => void): void {
   const config = logoutRequest();
   ajax({
     ...config,
+    keepsToken: true,
     failureMessage: false,
     success(answer) {
       LOGGER.info('responseP', answer);
       LOGGER.info('optionsP', config);
       const { logout } = (answer ?? {}) as { logout?: string };
-      handle(endings.find((ending) => ending === logout));
+      if (!isEnding(logout)) return handle();
+      endings[logout]();
+      handle(logout);
     },
     failure(request) {
       LOGGER.info('responseP failure', request);
@@ -54,6 +78,14 @@ export function requestLogout(handle: (ending?: Ending) => void): void {
       handle();
     },
   });
+}
+
+/**
+ * Ends the session on the server, and deletes the user's data. The callback gets how it has ended, or undefined if it
+ * continues. If it had ended before, the app leaves its page without a call.
+ */
+export function requestLogout(handle: (ending?: Ending) => void): void {
+  whileSessionRuns(() => sendLogout(handle));
 }
 
 /**

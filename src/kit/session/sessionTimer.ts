@@ -3,6 +3,7 @@ import '#core/dialogs/dialog';
 import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { newsOfActivity, shareActivity } from './activity';
 import { Deadline } from './deadline';
 import { idleTime } from './idleTime';
 
@@ -49,6 +50,19 @@ function stay(): void {
   vq.sendActiveToken?.();
 }
 
+/**
+ * If the user has been active in another window of theirs, the idle time starts again from that moment, and this returns
+ * true. The question closes, unless something else waits for its answer.
+ */
+function goOnAsElsewhere(): boolean {
+  const idle = newsOfActivity();
+  if (idle === undefined) return false;
+  if ([...next].every((step) => step === stay)) endQuestion();
+  sessionManager.warningHandler.cancel();
+  sessionManager.timeoutHandler.start(Math.max(idleTime() - idle, 0));
+  return true;
+}
+
 function openQuestion(): Dialog {
   const dialog = new vq.Dialog({
     dialogType: 'USERDEFINED',
@@ -66,8 +80,12 @@ function openQuestion(): Dialog {
 
 /** Asks an idle user whether to stay signed in. Without an answer, the session ends. */
 export const sessionManager = {
-  timeoutHandler: new Deadline(() => sessionManager.ask(stay)),
-  warningHandler: new Deadline(refuse),
+  timeoutHandler: new Deadline(() => {
+    if (!goOnAsElsewhere()) sessionManager.ask(stay);
+  }),
+  warningHandler: new Deadline(() => {
+    if (!goOnAsElsewhere()) refuse();
+  }),
 
   refuse,
 
@@ -89,7 +107,14 @@ export const sessionManager = {
 
   /** Every action of the user starts the idle time again. */
   startSessionTimer(): void {
-    if (!isLoggingOut) sessionManager.timeoutHandler.start(idleTime());
+    if (isLoggingOut) return;
+    sessionManager.timeoutHandler.start(idleTime());
+    shareActivity();
+  },
+
+  /** Call this when another window may have told of the user's activity. */
+  hearOtherWindows(): void {
+    if (question || sessionManager.timeoutHandler.isRunning) goOnAsElsewhere();
   },
 
   /** Checks the deadlines when the app returns from the background. */

@@ -4,7 +4,7 @@ import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import { askToLogOut, forgetSession } from '#device/login/logout';
+import { askToLogOut } from '#device/login/logout';
 import { deleteCookies } from '#kit/document/stateCookies';
 import { logOutWithPage } from '#kit/session/logoutWithPage';
 import { requestKeepAlive, requestLogout } from '#kit/session/requests';
@@ -12,7 +12,6 @@ import { sessionManager } from '#kit/session/sessionTimer';
 import { setLogoutPiggybackFlag } from '#workspace/utilities/session';
 
 function showResult(isOver: boolean): void {
-  if (isOver) forgetSession();
   const outcome = isOver ? 'SUCCESS' : 'FAILURE';
   const config = {
     dialogType: isOver ? 'USERDEFINED' : 'ERROR',

@@ -13,5 +13,6 @@ export function watchSession(): void {
   document.addEventListener('visibilitychange', () => {
     if (!document.hidden) sessionManager.checkClock();
   });
+  addEventListener('storage', sessionManager.hearOtherWindows);
   sessionManager.startSessionTimer();
 }

@@ -3,6 +3,7 @@ import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
+import { newsOfActivity, shareActivity } from '#kit/session/activity';
 import { Deadline } from '#kit/session/deadline';
 import { idleTime } from '#kit/session/idleTime';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -27,7 +28,7 @@ function logoutTime(): number {
 /** A user who is already logging out is not asked, and not logged out again. */
 const deadlineFor = (step: 'idleTimeout' | 'idleLogout') =>
   new Deadline(() => {
-    if (!vq.lib.logoutInProgress) idleSessionTimeout[step]();
+    if (!vq.lib.logoutInProgress && !goOnAsElsewhere()) idleSessionTimeout[step]();
   });
 
 const warning = deadlineFor('idleTimeout');
@@ -41,6 +42,24 @@ function closeQuestion(): void {
   clearInterval(ticker);
   question?.close();
   question = undefined;
+}
+
+/** Both times begin with the last activity, which was this many milliseconds ago. */
+function startDeadlines(idle = 0): void {
+  warning.start(Math.max(idleTime() - idle, 0));
+  logout.start(Math.max(logoutTime() - idle, 0));
+}
+
+/**
+ * If the user has been active in another window of theirs, the question closes, the times start again from that moment,
+ * and this returns true.
+ */
+function goOnAsElsewhere(): boolean {
+  const idle = newsOfActivity();
+  if (idle === undefined) return false;
+  closeQuestion();
+  startDeadlines(idle);
+  return true;
 }
 
 /** Shows the remaining seconds. They follow the clock, as the session does. */
@@ -87,8 +106,8 @@ function logOut(): void {
 /** Asks an idle user whether to stay signed in, and ends the session of one who is away. */
 export const idleSessionTimeout = {
   startTimers(): void {
-    warning.start(idleTime());
-    logout.start(logoutTime());
+    startDeadlines();
+    shareActivity();
   },
   resetTimers: (): void => idleSessionTimeout.startTimers(),
   /** Activity leaves an open question on the screen, and its countdown then starts again. */
@@ -117,6 +136,9 @@ function watchSession(): void {
     if (document.hidden) return;
     logout.checkClock();
     warning.checkClock();
+  });
+  addEventListener('storage', () => {
+    if (logout.isRunning) goOnAsElsewhere();
   });
   idleSessionTimeout.startTimers();
 }

@@ -6,7 +6,8 @@ import { page } from '#core/server/page';
 import { bundleText } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import { forgetSession } from '#device/login/logout';
+import { forgetEndedSession, forgetSession } from '#device/login/logout';
+import { isLatestSignOn } from '#device/signOn/signOnAnswer';
 import { requestLogout } from '#kit/session/requests';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -39,9 +40,15 @@ const landingPages: Record<string, () => string> = {
 };
 
 function leave(): void {
-  forgetSession();
   const landingPage = landingPages[String(systemPreferences.isHybrid())];
   if (landingPage) setTimeout(() => page.openAfterSession(landingPage()), timeToClose);
+}
+
+/** Without the server's word, only the device ends the session, unless another one has begun in this browser. */
+function leaveAnyway(): void {
+  if (isLatestSignOn()) forgetSession();
+  else forgetEndedSession();
+  leave();
 }
 
 /** The user may think that the session is over, so the app closes in any case. */
@@ -51,12 +58,12 @@ function showFailure(): void {
     title: bundleText('common', 'LBL_ERROR', VRB.getFWBundleKey()),
     message: VRB.getFWBundleValue('LBL_EXIT_FAILURE'),
   };
-  showDialog(failure, leave);
+  showDialog(failure, leaveAnyway);
 }
 
 function logoutUser(): void {
   vq.lib.logoutInProgress = true;
-  if (needs.networkState !== 'ACTIVE') leave();
+  if (needs.networkState !== 'ACTIVE') leaveAnyway();
   else requestLogout((ending) => (ending ? leave() : showFailure()));
 }
 

@@ -137,7 +137,7 @@ it.each([
   await press('OK');
   expect(window.close).toHaveBeenCalledOnce();
   // The browser has refused to close the page.
-  expect(opened.mock.calls).toEqual([['/fulfilment/logout.jsp']]);
+  expect(opened.mock.calls).toEqual([['index.html']]);
   expect(await commands.requestsSeen('/LoginServlet')).toHaveLength(1);
   document.querySelector('.web-dialog')?.remove();
 });

@@ -97,7 +97,7 @@ it('after a failed logout the user goes on working, and a good one leaves the ap
   await page.locator('#SUCCESS_LOGGEDOUT_WINDOW_ID').waitFor();
   expect(await states()).not.toContain('ys-a_GV');
   await press('OK');
-  await page.waitForURL('**/logout.jsp');
+  await page.waitForURL('**/index.html');
 });
 
 it('only pages of our own server get the token of the session, and reach the app', async () => {

@@ -106,7 +106,7 @@ it('a seller at a desk finds the widgets, and the next user of the browser the p
   const answer = (name: string) => page.getByRole('dialog').getByRole('button', { name }).click();
   await answer('Yes');
   await answer('OK');
-  await page.waitForURL('**/logout.jsp');
+  await page.waitForURL('**/index.html');
   await signOn('seller1');
   const orders = page.locator('.ws-list-row').first();
   await orders.waitFor();

@@ -32,5 +32,5 @@ it('after a failed logout the user goes on working, and a good one leaves the ap
   await logOut();
   await page.locator('#SUCCESS_LOGGEDOUT_WINDOW_ID').waitFor();
   await press('OK');
-  await page.waitForURL('**/logout.jsp');
+  await page.waitForURL('**/index.html');
 });

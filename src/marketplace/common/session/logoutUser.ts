@@ -1,6 +1,7 @@
 import { joinAddress } from '#core/paths/join';
 import { ajax } from '#core/server/ajax';
 import { ns } from '#core/values/namespace';
+import { whileSessionRuns } from '#kit/session/requests';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 
@@ -12,11 +13,14 @@ declare global {
 
 /** Ends the session on the server. The caller decides what the user sees next. */
 function logoutUser(callback?: (answer: unknown) => void): void {
-  ajax({
-    url: joinAddress(workspaceMetadata.getContextRoot(), preferences.getloginServletPath()),
-    params: { INVALIDATE_SESSION: 'Y' },
-    success: (answer) => callback?.(answer),
-  });
+  whileSessionRuns(() =>
+    ajax({
+      url: joinAddress(workspaceMetadata.getContextRoot(), preferences.getloginServletPath()),
+      params: { INVALIDATE_SESSION: 'Y' },
+      keepsToken: true,
+      success: (answer) => callback?.(answer),
+    }),
+  );
 }
 
 Object.assign(ns('vq.zav'), { logoutUser });
