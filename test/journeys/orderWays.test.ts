@@ -38,10 +38,14 @@ async function leaveForPayment(control: ReturnType<typeof footer>) {
   return payment;
 }
 
-/** Taps a button of another service, whose window then closes by itself. */
-async function finishBy(window: Awaited<ReturnType<typeof leaveBy>>, name: string) {
+/** Taps a control of another service, whose window then closes by itself. */
+async function finishBy(
+  window: Awaited<ReturnType<typeof leaveBy>>,
+  name: string,
+  role: 'button' | 'link' = 'button',
+) {
   const closed = window.waitForEvent('close');
-  await window.getByRole('button', { name, exact: true }).tap();
+  await window.getByRole(role, { name, exact: true }).tap();
   await closed;
 }
 
@@ -167,6 +171,9 @@ it('a contract is signed at the signing service, and no other page can say so', 
   expect(context.pages()).toEqual([page]);
 
   await signAt(`${server.url}/esign`);
+  await tapTwice(inCard(contract, 'Accept'));
+  await finishBy(await leaveBy(footer()), 'Back to the orders', 'link');
+  expect(await banner.count()).toBe(0);
   await tapTwice(inCard(contract, 'Accept'));
   const asked = count(hash);
   await finishBy(await leaveBy(footer()), 'Sign');

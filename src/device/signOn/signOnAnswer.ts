@@ -1,10 +1,14 @@
 import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
+import { digestOf } from '#core/values/digest';
 import { decode } from '#core/values/encoding';
 import { forgetUserName } from '../startUp/keptPreferences';
 import { lockForDevice, unlockOnDevice } from './deviceCipher';
 
 const storedKey = 'response';
+
+/** Where a window keeps a mark of the sign-on with which the app has started there. */
+const windowKey = 'signOn';
 
 /** Where the signing service leaves its result, which names the user's contract. It uses either storage. */
 const signingKey = 'conesignresp';
@@ -27,6 +31,13 @@ export function forgetScreens(): void {
   for (const name of Object.keys(sessionStorage)) {
     if (name === signingKey || ofSession.test(name)) sessionStorage.removeItem(name);
   }
+}
+
+/** Another user may have signed on in another window since this one was left, as for the page of a service. */
+function claimWindow(answer: string | null): void {
+  const mark = digestOf(answer);
+  if ((sessionStorage.getItem(windowKey) ?? mark) !== mark) forgetScreens();
+  sessionStorage.setItem(windowKey, mark);
 }
 
 /** Deletes the data of one user, so that the next user's session does not start with it. */
@@ -52,7 +63,10 @@ export async function keepSignOnAnswer(text: string): Promise<void> {
 /** Returns an empty record if nothing is stored, or nothing that this phone can read. */
 export async function readSignOnAnswer(): Promise<Record<string, unknown>> {
   const stored = localStorage.getItem(storedKey);
-  if (ownAnswer === undefined) ownAnswer = stored;
+  if (ownAnswer === undefined) {
+    ownAnswer = stored;
+    claimWindow(stored);
+  }
   try {
     const answer = decode(await unlockOnDevice(stored ?? ''));
     return answer[0] ?? {};

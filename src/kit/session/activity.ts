@@ -11,8 +11,10 @@ const storageKey = 'lastActivity';
 /** Typing and scrolling would write as often as the screen draws. In milliseconds. */
 const pause = 1000;
 
-/** The time of the newest activity that this window knows of. */
-let latest = 0;
+/** The last entry that this window has written or read. */
+let known = '';
+
+const timeOf = (entry: string): number => Number(entry.split(' ')[1] ?? 0);
 
 /** Returns a mark for the user, or else for the session. Neither an id nor a token may lie in the storage. */
 function owner(): string | undefined {
@@ -23,12 +25,12 @@ function owner(): string | undefined {
 /** Tells the user's other windows that somebody is active in this one. */
 export function shareActivity(): void {
   const now = Date.now();
-  if (Math.abs(now - latest) < pause) return;
+  if (Math.abs(now - timeOf(known)) < pause) return;
   const mark = owner();
   if (!mark) return;
-  latest = now;
+  known = `${mark} ${now}`;
   try {
-    localStorage.setItem(storageKey, `${mark} ${now}`);
+    localStorage.setItem(storageKey, known);
   } catch {
     // If the storage is full, each window only knows of its own user.
   }
@@ -40,9 +42,8 @@ export function shareActivity(): void {
  */
 export function newsOfActivity(): number | undefined {
   const mark = owner();
-  if (!mark) return undefined;
-  const [stored, time] = (localStorage.getItem(storageKey) ?? '').split(' ');
-  if (stored !== mark || !(Number(time) > latest)) return undefined;
-  latest = Number(time);
-  return Math.max(Date.now() - latest, 0);
+  const entry = (mark && localStorage.getItem(storageKey)) ?? '';
+  if (entry === known || !entry.startsWith(`${mark} `)) return undefined;
+  known = entry;
+  return Math.max(Date.now() - timeOf(entry), 0);
 }

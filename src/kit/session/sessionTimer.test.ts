@@ -1,7 +1,9 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { DialogConfig } from '#core/needs';
 import { vq } from '#core/root';
+import { digestOf } from '#core/values/digest';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { replace } from '#test/replace';
 import { sessionManager } from './sessionTimer';
 
 let questions: DialogConfig[];
@@ -122,4 +124,77 @@ it('a huge setting does not run out at once', () => {
   sessionManager.startSessionTimer();
   vi.advanceTimersByTime(1000);
   expect(isOpen).toBe(false);
+});
+
+describe('while the user works in another window', () => {
+  let entry: string;
+
+  const workElsewhere = (userId = 'U1') => {
+    entry = `${digestOf(userId)} ${Date.now()}`;
+  };
+  const pass = (time: number) => vi.advanceTimersByTime(time);
+
+  beforeEach(() => {
+    entry = '';
+    replace(vq, 'userDetails', { userId: 'U1' });
+    replace(globalThis, 'localStorage', {
+      getItem: () => entry,
+      setItem: (_name: string, value: string) => {
+        entry = value;
+      },
+    } as never);
+    pass(2000);
+    sessionManager.startSessionTimer();
+  });
+
+  it('the idle time counts from there, also if this window was stopped meanwhile', () => {
+    pass(600);
+    workElsewhere();
+    pass(600);
+    expect(isOpen).toBe(false);
+    pass(300);
+    expect(isOpen).toBe(true);
+    pass(30_000);
+    workElsewhere();
+    vi.setSystemTime(Date.now() + 100_000);
+    sessionManager.checkClock();
+    expect([isOpen, logout.mock.calls.length]).toEqual([false, 0]);
+    // Nobody has worked there for long, either, so the user gets a new question and time to answer it.
+    pass(59_999);
+    expect([questions.length, isOpen, logout.mock.calls.length]).toEqual([2, true, 0]);
+  });
+
+  it('an open question closes, but one on which something else waits stays without its limit', () => {
+    pass(900);
+    workElsewhere();
+    sessionManager.hearOtherWindows();
+    expect(isOpen).toBe(false);
+    const goOn = vi.fn();
+    sessionManager.ask(goOn);
+    workElsewhere();
+    sessionManager.hearOtherWindows();
+    expect(isOpen).toBe(true);
+    pass(800);
+    questions.at(-1)?.yesHandler?.();
+    expect([goOn, keepAlive, logout].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 0]);
+  });
+
+  it("another user's work doesn't count", () => {
+    pass(600);
+    workElsewhere('U2');
+    sessionManager.hearOtherWindows();
+    pass(300);
+    expect(isOpen).toBe(true);
+    workElsewhere('U2');
+    pass(60_000);
+    expect(logout).toHaveBeenCalledOnce();
+  });
+
+  it('nothing starts the idle time where it is stopped', () => {
+    sessionManager.timeoutHandler.cancel();
+    workElsewhere();
+    sessionManager.hearOtherWindows();
+    pass(1000);
+    expect(isOpen).toBe(false);
+  });
 });

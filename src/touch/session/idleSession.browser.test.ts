@@ -1,8 +1,10 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { digestOf } from '#core/values/digest';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { usePlainDialogs } from '#test/forms/plainDialogs';
+import { replace } from '#test/replace';
 import { beginPage } from '../page/pageFixture';
 import { utility } from '../page/utility';
 import './idleSession';
@@ -100,4 +102,21 @@ it('a logout under way brings no question', () => {
   vi.advanceTimersByTime(5000);
   expect([questions(), logoutUser.mock.calls.length]).toEqual([0, 0]);
   vq.lib.logoutInProgress = false;
+});
+
+it('the work in another window closes the question, and counts after a stop in the background', () => {
+  replace(vq, 'userDetails', { userId: 'U1' });
+  const workElsewhere = () =>
+    localStorage.setItem('lastActivity', `${digestOf('U1')} ${Date.now()}`);
+  vi.advanceTimersByTime(1000);
+  workElsewhere();
+  dispatchEvent(new StorageEvent('storage'));
+  expect(questions()).toBe(0);
+  vi.setSystemTime(Date.now() + 3900);
+  workElsewhere();
+  vi.setSystemTime(Date.now() + 900);
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect([questions(), logoutUser.mock.calls.length]).toEqual([0, 0]);
+  vi.advanceTimersByTime(100);
+  expect(questions()).toBe(1);
 });

@@ -1,0 +1,96 @@
+import type { Page } from 'playwright-core';
+import { afterEach, expect, it } from 'vitest';
+import type { SampleServerOptions } from '#server/sampleServer';
+import { type App, openApp } from './app';
+
+let app: App;
+
+afterEach(() => app.close());
+
+const minute = 60_000;
+
+const untilOpen = (page: Page) =>
+  page
+    .locator('[data-item-id$="ortlet" i]:visible, .workspaceIconBlock:visible, .subNav:visible')
+    .first()
+    .waitFor();
+
+async function start(userName: string, options: SampleServerOptions = {}): Promise<Page> {
+  app = await openApp(options, { hasTouch: true });
+  if (options.settings) await app.context.clock.install();
+  await app.startAtHome({ response: 'of the first' }, '', userName);
+  await untilOpen(app.page);
+  return app.page;
+}
+
+/** Opens the app in another window of the same browser. */
+async function openSecond(userName?: string): Promise<Page> {
+  const { context, server } = app;
+  const page = await context.newPage();
+  if (userName) {
+    const [name = '', value = ''] = server.signOn(userName).split('=');
+    await context.addCookies([{ name, value, url: server.url }]);
+    await page.goto(`${server.url}/Hybrid.xml`);
+    await page.evaluate(() => localStorage.setItem('response', 'of the second'));
+  }
+  await page.goto(`${server.url}/VQHome.html`);
+  await untilOpen(page);
+  return page;
+}
+
+const idleTimes = {
+  setIdleSessionTimeoutInSeconds: 10 * minute,
+  setMaxInactiveInterval: 15 * minute,
+};
+
+const logouts = () =>
+  app.server.requests.filter(({ fields }) => fields.transactionCode === 'logout').length;
+
+const question = (page: Page) => page.getByText(/Stay signed in|Do you want to stay/);
+
+/** On the desktop, only requests count as activity. */
+const request = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise<unknown>((complete) => vq.ajax({ params: {}, complete, failureMessage: false })),
+  );
+const tap = (page: Page) => page.touchscreen.tap(2, 770);
+
+it.each([
+  ['seller1', tap],
+  ['desk1', request],
+  ['touch1', tap],
+])('%s stays signed on in a forgotten window while working in another', async (userName, act) => {
+  const forgotten = await start(userName, { settings: idleTimes });
+  const used = await openSecond();
+  const { clock } = app.context;
+  // The first widgets may still be loading, which counts as activity, too.
+  await clock.fastForward(6 * minute);
+  await act(used);
+  await clock.fastForward(6 * minute);
+  await act(used);
+  await clock.fastForward(6 * minute);
+  expect(await question(forgotten).count()).toBe(0);
+
+  await clock.fastForward(5 * minute);
+  await question(forgotten).waitFor();
+  await used.getByRole('button', { name: 'Yes', exact: true }).click();
+  await question(forgotten).waitFor({ state: 'detached' });
+  await clock.fastForward(2 * minute);
+  expect([await question(forgotten).count(), logouts()]).toEqual([0, 0]);
+});
+
+it.each(['seller1', 'desk1', 'touch1', 'web1'])(
+  "the window that %s has left open doesn't log the next user out",
+  async (userName) => {
+    const former = await start(userName);
+    await app.atRest();
+    const present = await openSecond('seller2');
+    await former.evaluate('vq.logoutSuccess()');
+    await former.waitForURL('**/index.html');
+    expect(logouts()).toBe(0);
+    await present.reload();
+    await untilOpen(present);
+    expect(await present.evaluate('localStorage.response')).toBe('of the second');
+  },
+);
