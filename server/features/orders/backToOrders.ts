@@ -13,6 +13,8 @@ export const windowField = (request: SampleRequest) =>
 
 /** Closes the window, behind which the app is still open. A page that has taken the app's place leads back there. */
 export function backToOrders(request: SampleRequest) {
-  const close = isInWindow(request) ? html` onclick="window.close(); return !window.closed"` : html``;
+  const close = isInWindow(request)
+    ? html` onclick="window.close(); return !window.closed"`
+    : html``;
   return html`<p><a href="/VQHome.html#WORKSPACE_ID=ORDERS_WS"${close}>Back to the orders</a></p>`;
 }

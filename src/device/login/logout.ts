@@ -61,7 +61,10 @@ function forgetData(): void {
   forgetUser();
 }
 
-/** Does the same after a session that had ended before. The cookie and the data may be those of the next user by now. */
+/**
+ * Deletes the user's data after a session that had ended before the logout. If somebody has signed on since, the cookie
+ * and the shared data are theirs.
+ */
 export function forgetEndedSession(): void {
   page.isLoggedOut = true;
   if (isLatestSignOn()) forgetData();

@@ -51,7 +51,10 @@ const logoutRequest = () => ({
   params: { transactionCode: 'logout' },
 });
 
-/** What an ended session leaves behind, by the server's word for how it has ended. It may have expired already. */
+/**
+ * These delete what the user would leave in the browser, by the server's word for how the session has ended. It may
+ * have expired already.
+ */
 const endings = { success: forgetSession, session_timedout: forgetEndedSession };
 
 export type Ending = keyof typeof endings;
