@@ -24,6 +24,38 @@ function boundNames(pattern) {
   }
 }
 
+/** Returns what an expression such as `globalThis as Names` is about. */
+const untyped = (node) => (node?.type === 'TSAsExpression' ? untyped(node.expression) : node);
+
+const anyName = 'of any name';
+
+/**
+ * Returns the names of the globals that a file reads from the window although they may be missing. One that it calls, or
+ * whose member it reads, must be there.
+ */
+function readMissing(program, bound) {
+  const missing = new Set();
+  const mustExist = new Set();
+  const isWindow = (node) =>
+    ['globalThis', 'window'].includes(untyped(node)?.name) && !bound.has(untyped(node).name);
+  new Visitor({
+    AssignmentExpression: ({ operator, left }) => operator === '=' && mustExist.add(left),
+    CallExpression: ({ callee, optional }) => optional || mustExist.add(callee),
+    NewExpression: ({ callee }) => mustExist.add(callee),
+    MemberExpression(node) {
+      const { object, property, computed, optional } = node;
+      if (!optional) mustExist.add(object);
+      if (isWindow(object) && !mustExist.has(node)) missing.add(computed ? anyName : property.name);
+    },
+    VariableDeclarator({ id, init }) {
+      if (!isWindow(init)) return;
+      for (const name of id.type === 'ObjectPattern' ? boundNames(id) : [anyName])
+        missing.add(name);
+    },
+  }).visit(program);
+  return missing;
+}
+
 /** Returns the globals that a file declares, the names that it exports or binds, and those that it uses. */
 function read(program) {
   const globals = new Set();
@@ -67,10 +99,13 @@ function read(program) {
     },
     NewExpression: ({ callee }) => use(callee),
   }).visit(program);
-  return { globals, exported, bound, used };
+  return { globals, exported, bound, used, missing: readMissing(program, bound) };
 }
 
-/** Finds the globals that a file uses although it could import them. Its imports say what it needs. */
+/**
+ * Finds the globals that a file uses although it could import them, since its imports say what it needs. Also finds those
+ * that it would take from a text: the browser makes a global of each id in there, and of the names of pictures.
+ */
 export function globalFaults(sources) {
   const files = [...sources]
     .filter(([file]) => file.startsWith('src/') && !isTestCode(file))
@@ -78,9 +113,12 @@ export function globalFaults(sources) {
   const globals = new Set(files.flatMap((one) => [...one.globals]));
   const canImport = (from, name) =>
     files.some(({ layer, exported }) => exported.has(name) && reaches(from, layer));
-  return files.flatMap(({ file, layer, bound, used }) =>
-    [...used]
+  return files.flatMap(({ file, layer, bound, used, missing }) => [
+    ...[...used]
       .filter((name) => globals.has(name) && !bound.has(name) && canImport(layer, name))
       .map((name) => `${file} uses the global ${name}: import it.`),
-  );
+    ...[...missing]
+      .filter((name) => globals.has(name) || name === anyName)
+      .map((name) => `${file} may take a text's id for the global ${name}: use \`ownGlobal\`.`),
+  ]);
 }

@@ -1,5 +1,6 @@
 import { vq } from './root';
 import type { Renewal } from './server/sessionRenewal';
+import { ownGlobal } from './values/ownGlobal';
 
 /**
  * The services of higher layers that the core needs. Each is read from the root object whenever it
@@ -238,11 +239,11 @@ export const needs = {
     return vq.env.location?.getGeoLocation() ?? { latitude: '', longitude: '' };
   },
   get domainUrl() {
-    return globalThis.getDomainUrl?.() ?? globalThis.localStorage?.getItem('appUrl') ?? '';
+    return ownGlobal('getDomainUrl')?.() ?? globalThis.localStorage?.getItem('appUrl') ?? '';
   },
   /** Returns undefined if requests go through the web view. */
   get pinnedRequests() {
-    const util = globalThis.varnelHybridUtil;
+    const util = ownGlobal('varnelHybridUtil');
     return util?.getHybridAjaxInd() === 'true' ? util : undefined;
   },
   get pageMask() {

@@ -1,3 +1,5 @@
+import { ownGlobal } from './values/ownGlobal';
+
 /**
  * The one object that holds all names of the framework. It is available as `vq`, `varnel` and
  * `wux`. Each file adds its fixed names here at its own end, and declares them by merging into
@@ -25,7 +27,7 @@ declare global {
   var wux: VqRoot;
 }
 
-const root = globalThis.vq ?? {
+const root = (ownGlobal('vq') ?? {
   core: {},
   util: {},
   lib: {},
@@ -33,7 +35,7 @@ const root = globalThis.vq ?? {
   comm: {},
   filters: {},
   jsutil: {},
-};
+}) as VqRoot;
 
 globalThis.vq = root;
 globalThis.varnel = root;

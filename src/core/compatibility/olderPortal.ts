@@ -1,6 +1,7 @@
 import { VWMC, VWMH } from '../registries/menuHandlers';
 import { vq } from '../root';
 import { isEmpty } from '../values/kinds';
+import { ownGlobal } from '../values/ownGlobal';
 
 type Names = Record<string, unknown>;
 
@@ -47,7 +48,7 @@ function whenDefined(name: string, use: (service: unknown) => void): void {
 }
 
 // Screens for the older portal keep what a name held first, also if business code replaces it later.
-if (isEmpty(globalThis.quorvel)) globalThis.quorvel = {};
+if (isEmpty(ownGlobal('quorvel'))) globalThis.quorvel = {};
 for (const name of sharedNames) {
   whenDefined(name, (service) => {
     quorvel[name] = service;

@@ -1,4 +1,5 @@
 import { isFunction } from '../values/kinds';
+import { ownGlobal } from '../values/ownGlobal';
 import { holderOf, publish } from './publish';
 import { createRegistry } from './registry';
 
@@ -27,7 +28,7 @@ const handlers = createRegistry<[menuId: string, event: string], unknown, object
 let lastClick = Number.NEGATIVE_INFINITY;
 
 /** Returns the milliseconds during which a second click does nothing. */
-export const getClickPause = (): number => Number(globalThis.MENUCLICKTIMESET ?? 1) * 1000;
+export const getClickPause = (): number => Number(ownGlobal('MENUCLICKTIMESET') ?? 1) * 1000;
 
 /** All menus share the time of the last click, so that a double tap cannot open two screens. */
 function isRepeatedClick(): boolean {

@@ -1,9 +1,15 @@
+import { ownGlobal } from './ownGlobal';
+
+type Names = Record<string, unknown>;
+
 /** Creates the missing objects along a dotted path, whose first part is a global name. */
 export function ns(path: string): object {
-  let level = globalThis as Record<string, unknown>;
-  for (const name of path.split('.')) {
+  const [first = '', ...rest] = path.split('.');
+  if (!ownGlobal(first)) Object.assign(globalThis, { [first]: {} });
+  let level = ownGlobal(first) as Names;
+  for (const name of rest) {
     level[name] ??= {};
-    level = level[name] as Record<string, unknown>;
+    level = level[name] as Names;
   }
   return level;
 }

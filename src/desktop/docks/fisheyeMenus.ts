@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { ux } from '../ux';
 import { Dock, type DockSettings } from './dock';
 import type { DockKind } from './dockItems';
@@ -31,7 +32,7 @@ const tabletop: DockKind = {
   stripHeight: 80,
   ownerMargin: 40,
   get sizes() {
-    const itemWidth = Number(globalThis.titemwidth) || 90;
+    const itemWidth = Number(ownGlobal('titemwidth')) || 90;
     return { itemWidth, curveHeight: 44, defaultPadding: 10, padding: 20, rowHeight: 36 };
   },
 };

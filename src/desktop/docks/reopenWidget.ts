@@ -1,4 +1,5 @@
 import { runSafely } from '#core/log/runSafely';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type ClosedWidget, VCDM } from '#workspace/dock/dockModel';
 import { focusContainer } from '../widgets/frame/focus';
@@ -19,7 +20,7 @@ export function reopenWidget(widget: ClosedWidget): void {
   const container = widgetContainerOf(LAYOUT_ID);
   // The workspace may show a page in place of its widgets.
   if (!container) return;
-  globalThis.QMM?.markWidgetOpened?.(id);
+  ownGlobal('QMM')?.markWidgetOpened?.(id);
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'N' });
   VCDM.removeIconFromAppDock(id);
   // The last icon of a dock has gone, and with it the focus. It is set now, since the widget returns it after its

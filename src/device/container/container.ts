@@ -1,3 +1,4 @@
+import { ownGlobal } from '#core/values/ownGlobal';
 export type Ok<T = void> = (answer: T) => void;
 export type Fail = (error: unknown) => void;
 
@@ -413,7 +414,7 @@ declare global {
 }
 
 /** In a browser, a script that runs before those of the page puts a stand-in here. No phone has to load it. */
-export let container = globalThis.vqContainer as Container;
+export let container = ownGlobal('vqContainer') as Container;
 
 export function standInForPhone(given: Container): void {
   container = given;

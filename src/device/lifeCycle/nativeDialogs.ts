@@ -1,4 +1,5 @@
 import { joinAddress } from '#core/paths/join';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { container } from '../container/container';
 import { getLocation } from '../settings/serverAddress';
 import { getDomainUrl } from '../settings/settings';
@@ -53,7 +54,7 @@ export function promptServerDetails(): void {
       }
       localStorage.setItem('appUrl', joinAddress(address, 'fulfilment/'));
       localStorage.setItem('appServer', address);
-      globalThis.loadLoginPage?.();
+      ownGlobal('loadLoginPage')?.();
     },
     'Server Details',
     ['Ok'],

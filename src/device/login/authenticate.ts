@@ -1,6 +1,7 @@
 import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { decryptResponseText } from '#core/server/sealing';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { deviceFields } from '../deviceData/deviceFields';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 import type { LogCode } from '../logFile/logCodes';
@@ -30,7 +31,7 @@ export async function authenticate(
     else refuse({ message: loginFailure });
     return;
   }
-  const manager = globalThis.deviceManager;
+  const manager = ownGlobal('deviceManager');
   if (!manager) {
     endAttempt();
     return;

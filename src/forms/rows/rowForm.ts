@@ -4,6 +4,7 @@ import { bundleMarkup } from '#core/texts/bundleText';
 import { clone } from '#core/values/copy';
 import { encode } from '#core/values/encoding';
 import { isArray } from '#core/values/kinds';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { uploadFirst } from '../containers/heldButtons';
 import { closeContainer, stateOfForm } from '../containers/openContainers';
@@ -124,7 +125,7 @@ export class RowForm implements FormField {
     this.form = form;
     lastForm = form;
     const show = () => {
-      const containers = globalThis.WUXFORMCONTAINER;
+      const containers = ownGlobal('WUXFORMCONTAINER');
       // The user has been told that the code has not come. A form without a window would block the next one.
       if (!containers) {
         form.destroy();

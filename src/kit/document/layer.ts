@@ -1,6 +1,7 @@
 import { Observable } from '#core/events/observable';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
+import { ownGlobal } from '#core/values/ownGlobal';
 
 interface LayerConfiguration {
   /** The tag's name. Without it, no element is made. */
@@ -21,7 +22,7 @@ declare global {
   var widgetListener: Pick<Observable, 'raiseEvent'>;
 }
 
-globalThis.widgetListener ??= new Observable();
+globalThis.widgetListener = ownGlobal('widgetListener') ?? new Observable();
 
 /** Describes one element, so that screens need no calls to the document. */
 export class DocumentLayer {

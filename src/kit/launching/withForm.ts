@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { isString } from '#core/values/kinds';
+import { ownGlobal } from '#core/values/ownGlobal';
 import type { FormContainerManager } from '#forms/containers/containerManager';
 import type { FormConfig } from '#forms/manager/formConfig';
 import type { FormManager } from '#forms/manager/formManager';
@@ -30,7 +31,7 @@ export function withContainedForm(
   use: (manager: FormManager, containers: FormContainerManager) => void,
 ): void {
   withForm(form, moduleKeys, (manager) => {
-    const containers = globalThis.WUXFORMCONTAINER;
+    const containers = ownGlobal('WUXFORMCONTAINER');
     if (containers) use(manager, containers);
     else manager.destroy();
   });
@@ -39,7 +40,7 @@ export function withContainedForm(
 /** Hands over the manager of the form containers, once it has loaded. */
 export function withFormContainers(use: (containers: FormContainerManager) => void): void {
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER']), () => {
-    const containers = globalThis.WUXFORMCONTAINER;
+    const containers = ownGlobal('WUXFORMCONTAINER');
     if (containers) use(containers);
   });
 }

@@ -1,4 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
+import { ownGlobal } from '#core/values/ownGlobal';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 
 /** Holds what a form prints: its sections, and in them groups of labels with their values. */
@@ -61,9 +62,9 @@ declare global {
 
 /** Stores something for the pages that print. */
 export function leaveForPrint(entries: Record<string, object>): void {
-  globalThis.QGPM = Object.assign(globalThis.QGPM ?? {}, entries);
+  globalThis.QGPM = Object.assign(ownGlobal('QGPM') ?? {}, entries);
 }
 
 /** Returns what was stored under an id. The id comes from the address of a page. */
 export const leftForPrint = <Left extends object>(id: string): Left | undefined =>
-  Object.hasOwn(globalThis.QGPM ?? {}, id) ? (globalThis.QGPM?.[id] as Left) : undefined;
+  Object.hasOwn(ownGlobal('QGPM') ?? {}, id) ? (ownGlobal('QGPM')?.[id] as Left) : undefined;

@@ -5,18 +5,19 @@ import type { RequestConfig } from '#core/server/requestConfig';
 import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
 import { num } from '#core/values/numbers';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { systemPreferences } from '#metadata/preferences/preferences';
 
 declare global {
-  /** Set the text of the wait before you dispatch this on the window. */
+  /**
+   * Set the text of the wait before you dispatch this on the window. Only pages that show the texts of waits have
+   * these events.
+   */
   var preLoadEvent: CustomEvent<{ text: string }>;
   var postLoadEvent: CustomEvent;
 }
 
 const longestWait = 10_000_000;
-
-/** Only pages that show the texts of waits have these events. */
-const pageEvents = (): Partial<typeof globalThis> => globalThis;
 
 /** Shows what the user is waiting for. A request with a time limit of its own keeps it. */
 class RequestStart {
@@ -25,7 +26,7 @@ class RequestStart {
     if (request) {
       request.timeout ??= num(systemPreferences.getAjaxRequestTimeOutPeriod(), longestWait);
     }
-    const { preLoadEvent } = pageEvents();
+    const preLoadEvent = ownGlobal('preLoadEvent');
     if (!preLoadEvent) return;
     preLoadEvent.detail.text = text || bundleText('VARNEL', 'LOADING_MSG', VRB.getFWBundleKey());
     window.dispatchEvent(preLoadEvent);
@@ -35,7 +36,7 @@ class RequestStart {
 /** Ends the wait on the page. */
 class RequestEnd {
   constructor() {
-    const { postLoadEvent } = pageEvents();
+    const postLoadEvent = ownGlobal('postLoadEvent');
     if (postLoadEvent) window.dispatchEvent(postLoadEvent);
   }
 }

@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { isFunction } from '#core/values/kinds';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { openAddress, openPage } from '#kit/actions/addresses';
 import { addOperations } from '#kit/actions/operations';
@@ -37,8 +38,7 @@ const withSettings =
   };
 
 /** Runs an operation of the incidents' workspace. */
-function runForIncident(owner: object, name: string, ...given: string[]): void {
-  const operation = (owner as Record<string, unknown>)[name];
+function runForIncident(name: string, operation: unknown, ...given: string[]): void {
   if (isFunction(operation)) operation(...(given as never[]));
   else tellFailedModule(name);
 }
@@ -55,11 +55,11 @@ addOperations({
   page: withSettings((key) => openPage(String(getValueForKey(key)))),
   incidents: withSettings(() => vq.zav.launchIncidentPage()),
   incident: (id) => vq.zav.launchIncidentById(id),
-  'incidents-back': () => runForIncident(globalThis, 'backtoActionTab'),
-  respond: (incidentId) => runForIncident(globalThis, 'respondToSCN', incidentId),
+  'incidents-back': () => runForIncident('backtoActionTab', ownGlobal('backtoActionTab')),
+  respond: (incidentId) => runForIncident('respondToSCN', ownGlobal('respondToSCN'), incidentId),
   'incident-document': (address) => {
     const [incidentId = '', ...reference] = address.split('/');
-    runForIncident(vq.zav, 'downloadURL', incidentId, reference.join('/'));
+    runForIncident('downloadURL', vq.zav.downloadURL, incidentId, reference.join('/'));
   },
   'incident-order': withSettings((number) =>
     globalThis.openPDF(`${getValueForKey('ADMIN_ORDER_DETAILS')}${encodeURIComponent(number)}`),

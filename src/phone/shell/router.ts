@@ -2,6 +2,7 @@ import { CommManager } from '#core/bus/commManager';
 import { options } from '#core/options';
 import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import {
   AddressHistory,
@@ -111,4 +112,4 @@ addEventListener('hashchange', ({ newURL }) => {
 });
 tellHash();
 // A phone leaves its back key to the app.
-if (!globalThis.vqContainer) closeWindowsByBrowser(() => currentHash);
+if (!ownGlobal('vqContainer')) closeWindowsByBrowser(() => currentHash);

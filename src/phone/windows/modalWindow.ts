@@ -3,6 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
 import { isString } from '#core/values/kinds';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { borrowContent } from '#kit/document/borrowContent';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
@@ -205,7 +206,7 @@ export class ModalWindow extends Component {
 
   private exit(): void {
     const { isFormContainer, formContainer }: WindowConfiguration = this;
-    const forms = isFormContainer ? globalThis.WUXFORMCONTAINER : undefined;
+    const forms = isFormContainer ? ownGlobal('WUXFORMCONTAINER') : undefined;
     if (forms) forms.exit(formContainer ?? forms.getActiveFormContainer());
     else this.hideModal();
   }

@@ -1,3 +1,4 @@
+import { ownGlobal } from '#core/values/ownGlobal';
 import { $ } from '#kit/document/jquery';
 import { type Template, templates } from '#workspace/templates/engine';
 import type { Configuration } from './configuration';
@@ -18,5 +19,5 @@ export function draw(file: string, data: object): JQuery {
 
 /** Tells the desktop that one of our fields has the focus. Other bindings don't need this. */
 export function noteFocus(): void {
-  if (globalThis.FormFieldFocused !== undefined) globalThis.FormFieldFocused = true;
+  if (ownGlobal('FormFieldFocused') !== undefined) globalThis.FormFieldFocused = true;
 }

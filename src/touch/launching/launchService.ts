@@ -2,6 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { decode } from '#core/values/encoding';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { $ } from '#kit/document/jquery';
 import { elementWithId } from '#kit/document/markup/controls';
 import { openInContainer } from '#kit/launching/openForm';
@@ -74,7 +75,7 @@ function launchConntextApp(): void {
   const cell = findCells().find((one) => one.getClientRects().length > 0);
   if (!cell) return;
   cell.click();
-  if (globalThis.appsLoadVia !== 'press') return;
+  if (ownGlobal('appsLoadVia') !== 'press') return;
   const view = cell.closest<HTMLElement>('.widget-content');
   const record = decode(launch.serviceId ?? '');
   vq.contextMenuRenderer?.getContextMenu(view?.dataset.viewId ?? '', record, 'click', {});

@@ -3,6 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
 import { isEmpty } from '#core/values/kinds';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import {
   addEntry,
@@ -50,7 +51,7 @@ function isUnnamedUppermost(): boolean {
 
 const route = new Route({
   isOnScreen,
-  hasOpenForm: () => !isEmpty(globalThis.WUXFORMCONTAINER?.formContList),
+  hasOpenForm: () => !isEmpty(ownGlobal('WUXFORMCONTAINER')?.formContList),
   isUnnamedUppermost,
 });
 
@@ -85,7 +86,7 @@ const actions: PageActions = {
     if (isOnShow) launchState.disableWSLaunch = false;
   },
   openWorkspace: (WORKSPACE_ID) => HashManager.setHash({ WORKSPACE_ID }),
-  closeForm: () => globalThis.WUXFORMCONTAINER?.remove(),
+  closeForm: () => ownGlobal('WUXFORMCONTAINER')?.remove(),
   askToLogOut: () => utility.logoutUserWithPrompt(),
 };
 
@@ -179,7 +180,7 @@ function follow(hash: string): void {
 
 function takeChange(): void {
   const steps = enterEntry();
-  const stepsBack = globalThis.innerDocClick ? 0 : steps;
+  const stepsBack = ownGlobal('innerDocClick') ? 0 : steps;
   globalThis.innerDocClick = false;
   take(route.report(location.hash, stepsBack));
   tellSettled();

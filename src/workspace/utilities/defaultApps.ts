@@ -1,4 +1,5 @@
 import type { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { RecordMenuRoot } from '../widgets/widgetRecords';
 
@@ -27,7 +28,7 @@ interface Evaluator {
 }
 
 export function getDefaultContextApp(viewId: string): string | null {
-  const [root] = globalThis.QMM?.getContextMenuList?.(viewId) ?? [];
+  const [root] = ownGlobal('QMM')?.getContextMenuList?.(viewId) ?? [];
   const entries = root?.child_nodes || [];
   return entries.find(({ default_menu }) => default_menu === 'Y')?.menu_id ?? null;
 }

@@ -1,3 +1,4 @@
+import { ownGlobal } from '#core/values/ownGlobal';
 import { loadDefaultApp } from './defaultApps';
 
 /**
@@ -5,7 +6,7 @@ import { loadDefaultApp } from './defaultApps';
  * Returns whether there is one.
  */
 export function openNextApp(): boolean {
-  const container = globalThis.WUXFORMCONTAINER?.getActiveFormContainer();
+  const container = ownGlobal('WUXFORMCONTAINER')?.getActiveFormContainer();
   return container?.loadDefaultApp ? container.loadDefaultApp() : loadDefaultApp();
 }
 

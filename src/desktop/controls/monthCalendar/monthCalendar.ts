@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { monthGrid } from '#kit/views/monthGrid';
 
 /** Global values of the pages with these calendars. All but the Saturdays are defined by the page. */
@@ -14,7 +15,8 @@ interface CalendarPage {
   showDays(year: string, month: string, day: string): void;
 }
 
-const calendarPage = globalThis as unknown as CalendarPage;
+const ofPage = <Name extends keyof CalendarPage>(name: Name) =>
+  ownGlobal(name) as CalendarPage[Name];
 
 const small = 'days-left';
 const large = 'days';
@@ -27,12 +29,12 @@ function emptyTable(grid: HTMLTableElement): void {
 }
 
 function populateMonthsAndYears(monthId: string, yearId: string): void {
-  const { months, minYear, maxYear } = calendarPage;
+  const maxYear = ofPage('maxYear');
   const now = new Date();
-  for (let year = minYear; year < maxYear; year++) {
+  for (let year = ofPage('minYear'); year < maxYear; year++) {
     selector(yearId).add(new Option(String(year), String(year)));
   }
-  for (const [index, name] of months.entries()) {
+  for (const [index, name] of ofPage('months').entries()) {
     selector(monthId).add(new Option(name, String(index)));
   }
   selector(yearId).value = String(now.getFullYear());
@@ -62,7 +64,7 @@ function rearrangeCalendar(firstDay: Date, _days: number, tableId: string): void
 function createDayLink(year: number, month: string, day: string): HTMLElement {
   const link = document.createElement('span');
   link.textContent = day;
-  link.onclick = () => calendarPage.showDays(String(year), month, day);
+  link.onclick = () => ofPage('showDays')(String(year), month, day);
   return link;
 }
 
@@ -87,20 +89,19 @@ function createDayHeader(day: string): HTMLElement {
 }
 
 function fillCell(cell: HTMLTableCellElement, date: Date, tableId: string): void {
-  const { months, saturdays, today } = calendarPage;
   const number = date.getDate();
   const day = String(number);
   if (tableId === small) {
-    cell.append(createDayLink(date.getFullYear(), months[date.getMonth()] ?? '', day));
+    cell.append(createDayLink(date.getFullYear(), ofPage('months')[date.getMonth()] ?? '', day));
   } else {
     cell.id = day;
     cell.append(createDayHeader(day));
   }
-  if (date.getDay() === 6) saturdays.push(number);
+  if (date.getDay() === 6) ofPage('saturdays').push(number);
   const now = new Date();
   const isThisMonth =
     date.getMonth() === now.getMonth() && date.getFullYear() === now.getFullYear();
-  if (isThisMonth && number === today) cell.classList.add('telvora-calendar-date-today');
+  if (isThisMonth && number === ofPage('today')) cell.classList.add('telvora-calendar-date-today');
 }
 
 /** Draws a month. Callers also pass a day, which is ignored. */
@@ -108,7 +109,7 @@ function loadCalendar(year: number, month: number, _day: number, tableId: string
   const firstDay = new Date(year, month);
   const days = new Date(year, month + 1, 0).getDate();
   const heading = document.getElementById('currentMonthAndYear');
-  if (heading) heading.textContent = `${calendarPage.months[month]} 1-${days}`;
+  if (heading) heading.textContent = `${ofPage('months')[month]} 1-${days}`;
   rearrangeCalendar(firstDay, days, tableId);
   const { rows } = table(tableId);
   for (const [week, dates] of monthGrid(firstDay).entries()) {

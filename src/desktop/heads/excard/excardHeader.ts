@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { pictureAddress } from '#kit/session/userPicture';
 import { Panel } from '../../toolkit/panel/panel';
 import { createLogo } from '../header/logo';
@@ -17,7 +18,7 @@ declare global {
 /** Shows the workspaces in a row that scrolls, with the user at one side and the logo at the other. */
 export class ExcardHeader extends Panel {
   constructor() {
-    const { scrollPanelWidth } = globalThis;
+    const scrollPanelWidth = ownGlobal('scrollPanelWidth');
     super({
       cls: 'vq-desktop-head excardheaderpanel',
       height: 75,

@@ -2,6 +2,7 @@ import { latestPress } from '#core/events/presses';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { publish } from '#core/registries/publish';
 import { isArray, isFunction } from '#core/values/kinds';
+import { ownGlobal } from '#core/values/ownGlobal';
 import {
   callFormContainerHandler,
   customMenuHandler,
@@ -37,7 +38,7 @@ function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = latestP
   const app = nodes.findLast(({ context_type }) => context_type === 'APP');
   if (app?.context_app_widget_id) fillRecordApps(widget, record, app.context_app_widget_id);
   if (!nodes.some(({ context_type }) => context_type === 'MENU')) return;
-  const roots = globalThis.QMM?.getContextMenuList?.(viewId);
+  const roots = ownGlobal('QMM')?.getContextMenuList?.(viewId);
   const menu = generateContextMenu(roots, viewId, viewId, record);
   if (!menu) return;
   // Otherwise the browser's own menu would cover this one.
@@ -64,7 +65,7 @@ function getContextAsAppItems(
   source: WidgetPanel,
 ): RecordApp[] | undefined {
   const viewId = defaultViewOf(source);
-  if (!globalThis.QMM?.getContextMenuList?.(viewId)?.length) return undefined;
+  if (!ownGlobal('QMM')?.getContextMenuList?.(viewId)?.length) return undefined;
   const condition = VMHR.getCondition(viewId);
   const allowed = isFunction(condition) ? condition(record) : undefined;
   return nodesOf(viewId)

@@ -1,3 +1,4 @@
+import { ownGlobal } from '#core/values/ownGlobal';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import type { WidgetPanel } from '../../widgets/widget';
@@ -21,14 +22,14 @@ export interface MenuRecord {
 }
 
 export const defaultViewOf = (widget?: { itemId?: string }): string =>
-  globalThis.QMM?.getDefaultView?.(widget?.itemId ?? '') ?? '';
+  ownGlobal('QMM')?.getDefaultView?.(widget?.itemId ?? '') ?? '';
 
 export const viewOf = (viewId: string): ViewMetadata | undefined =>
-  globalThis.QMM?.getView?.(viewId)?.VIEW_MD;
+  ownGlobal('QMM')?.getView?.(viewId)?.VIEW_MD;
 
 /** Returns the nodes of the actions for a view's records. */
 export const nodesOf = (viewId: string): RecordMenuNode[] =>
-  globalThis.QMM?.getContextMenuList?.(viewId)?.[0]?.child_nodes || [];
+  ownGlobal('QMM')?.getContextMenuList?.(viewId)?.[0]?.child_nodes || [];
 
 /** Returns the nodes, or nothing if the first one can't be used, since menus and icons need it. */
 export function usableNodesOf(viewId: string): RecordMenuNode[] {

@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Container, Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
@@ -49,7 +50,7 @@ export function createContentPanel(
     height: Number(workspaceMetadata.getWidgetHtInPixels(itemId, LAYOUT_ID)) || undefined,
     layout: 'table',
     layoutConfig: { columns: workspaceMetadata.getNumberOfApps(itemId, LAYOUT_ID) },
-    items: globalThis.WUXCONTEXTMENU?.getContextAsAppItems(bundle, record, source) ?? [],
+    items: ownGlobal('WUXCONTEXTMENU')?.getContextAsAppItems(bundle, record, source) ?? [],
   };
   return new Panel(settings);
 }

@@ -4,6 +4,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VWSH } from '#core/registries/widgetServices';
 import type { RequestParams } from '#core/server/requestConfig';
+import { ownGlobal } from '#core/values/ownGlobal';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { registerPanel } from '../building/registerPanel';
 import { registerWidgetClass } from '../building/widgetFactory';
@@ -42,10 +43,10 @@ const events = [
  */
 const usualHandlers: Record<string, Listener> = {
   [VWEC.CONTEXT_CLICK](this: unknown, _column, _value, record, event, isGroup) {
-    if (!isGroup) globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, record, event);
+    if (!isGroup) ownGlobal('WUXCONTEXTMENU')?.getContextMenu?.(this, record, event);
   },
   [VWEC.NODE_CONTEXT_CLICK](this: unknown, _id, node, _hasData, event) {
-    if (node?.parentNode) globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, node, event);
+    if (node?.parentNode) ownGlobal('WUXCONTEXTMENU')?.getContextMenu?.(this, node, event);
   },
 };
 

@@ -1,4 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { container } from '../../container/container';
 import { DeviceHandler, logMissingPlugin } from '../deviceHandler';
 import type { Database, FileDatabaseParameters, WebDatabaseParameters } from './databases';
@@ -18,9 +19,8 @@ function runStatement(database: Database | undefined, whatIsSkipped: string): vo
 
 export class HybridWebsqlHandler extends DeviceHandler {
   openDatabase(parameters: WebDatabaseParameters): Database | undefined {
-    if (globalThis.openDatabase) {
-      return globalThis.openDatabase(...Object.values(parameters).slice(0, 5));
-    }
+    const open = ownGlobal('openDatabase');
+    if (open) return open(...Object.values(parameters).slice(0, 5));
     logMissingPlugin('opendatabase skipped');
   }
 

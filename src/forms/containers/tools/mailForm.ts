@@ -2,6 +2,7 @@ import { VABR } from '#core/registries/handlerRegistries';
 import { ajax } from '#core/server/ajax';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { ActionConfig } from '../../contract/container';
 import { FormManager } from '../../manager/formManager';
@@ -101,7 +102,7 @@ export function mailForm(form: FormManager, title?: string): void {
   VABR.registerHandler('SEND', containerId, send);
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER', formId]), () => {
     // The manager imports the tools, so importing it here would create a cycle.
-    const containers = globalThis.WUXFORMCONTAINER;
+    const containers = ownGlobal('WUXFORMCONTAINER');
     if (form.hasEnded || !containers) return;
     const mail = new FormManager({ formId, listeners: { initialized: prepare } });
     exports.set(mail, { form, title });

@@ -2,6 +2,7 @@ import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { mustStay } from '#core/server/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { helpHandler } from '#workspace/utilities/helpPages';
 import type { ContainerMetadata, ContainerTool, OpeningConfig } from '../../contract/container';
 import type { FormManager } from '../../manager/formManager';
@@ -37,7 +38,7 @@ function showHelp({ metadata: { CONTAINER_ID, ACTIONS } }: Frame): void {
 }
 
 function leave(state?: OpenContainer, config?: OpeningConfig): void {
-  if (globalThis.FormFieldFocused) globalThis.FormFieldFocused = false;
+  if (ownGlobal('FormFieldFocused')) globalThis.FormFieldFocused = false;
   if (state && !mustStay(viewOf(state.form))) leaveContainer(state, config);
 }
 

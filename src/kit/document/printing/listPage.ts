@@ -1,5 +1,6 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { decode, queryParameter } from '#core/values/encoding';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { printedList, printedTitle } from '../../printing/printedList';
 import { loadRows } from '../../printing/printedRows';
 import { leftForPrint, type ViewDefinition } from '../../printing/printModels';
@@ -38,7 +39,7 @@ export async function loadList(page: Window): Promise<void> {
   const viewId = queryParameter(search, 'VIEW_ID');
   const params = leftForPrint<RequestParams>('params');
   const view =
-    globalThis.QMM?.getViewDefinition?.(widgetId) ?? leftForPrint<ViewDefinition>(widgetId);
+    ownGlobal('QMM')?.getViewDefinition?.(widgetId) ?? leftForPrint<ViewDefinition>(widgetId);
   if (!view || !params) throw new Error(`The app has left nothing to print for ${widgetId}.`);
   const content = page.document.getElementById('print-content') as HTMLElement;
   if (view.md.VIEW_MD?.FLD_VIEW_TYPE === 'CHART') {

@@ -3,6 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import { isEmpty, isObject } from '#core/values/kinds';
+import { ownGlobal } from '#core/values/ownGlobal';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { openIncident } from './openIncident';
 import { restoreListState, type StateHolders, saveListState } from './savedListState';
@@ -62,7 +63,7 @@ export function registerIncidentList(widgetId: string, list: IncidentList): void
 
 /** Returns the tab that the user had left, if a screen or the back key now leads there again. */
 function awaitedTab(): unknown {
-  const autoLoad = vq.zav.autoLoad || globalThis.autoLoad;
+  const autoLoad = vq.zav.autoLoad || ownGlobal('autoLoad');
   const { WORKSPACE_ID, tabId } = vq.HashManager?.getHashData() ?? {};
   if (isObject(autoLoad) ? autoLoad.WORKSPACE_ID === WORKSPACE_ID : autoLoad) return tabId;
   return left.step && left.step === currentStep() ? left.tabId : undefined;

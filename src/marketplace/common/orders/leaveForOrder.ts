@@ -1,5 +1,6 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { stepBack } from '#kit/document/historyEntries';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -29,7 +30,7 @@ function tellOnArrival(text: string, workspaceId: string): void {
  * take the back key two presses to leave. An older browser doesn't tell what was before.
  */
 export function stepBackTo(workspaceId: string): boolean {
-  const { navigation } = globalThis;
+  const navigation = ownGlobal('navigation');
   const index = navigation?.currentEntry?.index ?? 0;
   const before = navigation?.entries()[index - 1]?.url;
   const isBefore = before?.includes(`#WORKSPACE_ID=${workspaceId}`) === true;

@@ -3,6 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
+import { ownGlobal } from '#core/values/ownGlobal';
 import type { FormManager } from '#forms/manager/formManager';
 import { setNoDataResponse } from '../../common/lists/answers';
 import { addressValue } from '../../common/screens/addressValue';
@@ -46,7 +47,7 @@ export function followProduct(form: FormManager): void {
 /** If the load fails, the earlier product must not be reported in its place. */
 function askForProduct(params: RequestParams): RequestParams {
   keepProduct();
-  const PRODUCT_ID = addressValue('preProductId') || globalThis.preProductId;
+  const PRODUCT_ID = addressValue('preProductId') || ownGlobal('preProductId');
   return PRODUCT_ID ? Object.assign(params, { PRODUCT_ID }) : params;
 }
 

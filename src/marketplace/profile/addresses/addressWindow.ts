@@ -1,5 +1,6 @@
 import { VABR } from '#core/registries/handlerRegistries';
 import { vq } from '#core/root';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { closeContainer, stateOfForm } from '#forms/containers/openContainers';
 import type { ActionConfig } from '#forms/contract/container';
 import { VFEC } from '#forms/formEvents';
@@ -24,7 +25,7 @@ function close(form: FormManager): void {
 
 function open(wizard: FormManager, index: number): void {
   const Manager = vq.form?.FormManager;
-  const containers = globalThis.WUXFORMCONTAINER;
+  const containers = ownGlobal('WUXFORMCONTAINER');
   // A second tap may come before the window of the first one covers the button.
   if (!Manager || !containers || addressForm?.hasEnded === false) return;
   const modelData = { ...wizard.getModelData(), ...readRow(wizard, index), index };
@@ -46,7 +47,7 @@ export function editAddress(wizard: FormManager, index: number): void {
 }
 
 function saveAddress({ formObj: form }: ActionConfig): void {
-  const wizard = globalThis.frmDataVal;
+  const wizard = ownGlobal('frmDataVal');
   if (!wizard || !form.isFormValid()) return;
   const address = form.getModelData();
   writeRow(wizard, Number(address.index), address);

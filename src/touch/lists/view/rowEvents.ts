@@ -1,5 +1,6 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { listenToMarks } from '../../views/markedElements';
@@ -10,7 +11,7 @@ declare global {
   var appsLoadVia: string;
 }
 
-globalThis.appsLoadVia ??= 'press';
+globalThis.appsLoadVia = ownGlobal('appsLoadVia') ?? 'press';
 
 /** Raises the events for fields that the user changes and taps inside the rows. */
 export function listenToFields(list: ListTable, rows: Element): void {
@@ -41,7 +42,7 @@ export function listenToPresses(list: ListTable): void {
     list.collapseActiveRow(row);
     $(row).data('longTapRegistered', true).addClass('highlightColor');
     list.raise(VWEC.CONTEXT_CLICK, target.className, target.textContent, record, record.REC_CURR);
-    if (globalThis.appsLoadVia !== 'press') return;
+    if (ownGlobal('appsLoadVia') !== 'press') return;
     vq.contextMenuRenderer?.getContextMenu(list.id, record, event, {});
   });
 }

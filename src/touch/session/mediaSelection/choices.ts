@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { type MediaSource, mediaSources } from '#kit/session/mediaSources';
@@ -50,7 +51,7 @@ const inSmallLetters = (words: string[]): string[] => words.map((word) => word.t
 /** Returns the wanted sources that this phone offers. */
 export const offeredSources = (wanted: string[]): MediaSource[] =>
   mediaSources(
-    globalThis.deviceManager?.getPlatform(),
+    ownGlobal('deviceManager')?.getPlatform(),
     wanted,
     inSmallLetters(mediaSettings().sourceType),
   );
@@ -63,7 +64,7 @@ export function fileUploadContent(options: ChoiceOptions, parent?: Asker): strin
   if (parent) $(parent.errorLog as Element).empty();
   const wanted = inSmallLetters(options.sourceType);
   options.sourceType = wanted;
-  if (globalThis.deviceManager?.getPlatform() === 'iOS' && wanted.join() === 'files') {
+  if (ownGlobal('deviceManager')?.getPlatform() === 'iOS' && wanted.join() === 'files') {
     if (parent) showRefusal(parent, options);
     return false;
   }

@@ -2,6 +2,7 @@ import { type Listener, Observable } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { isFunction } from '#core/values/kinds';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { widgetHelp } from '#kit/widgets/helpHandler';
 import type { Portlet } from '../portlet/portlet';
 import { WidgetTools } from './widgetTools';
@@ -68,4 +69,4 @@ globalThis.widgetListener = widgetListener;
 publish('vq.lib.widget.listeners', WidgetListeners);
 
 /** Scripts leave data for the pages that print here. */
-globalThis.QGPM ??= {};
+globalThis.QGPM = ownGlobal('QGPM') ?? {};
