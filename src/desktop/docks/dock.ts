@@ -1,6 +1,7 @@
 import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
 import { id } from '#core/values/ids';
+import { elementWithId } from '#kit/document/markup/controls';
 import type { AppDockItem } from '#workspace/dock/dockModel';
 import type { Component } from '../toolkit/base/component';
 import { Emitter, type EmitterSettings } from '../toolkit/base/emitter';
@@ -96,7 +97,7 @@ export class Dock extends Emitter implements DockSizes {
     for (const name of sizeNames) this[name] = Number(this[name]);
     this.hAlign = this.hAlign.toLowerCase();
     this.vAlign = this.vAlign.toLowerCase();
-    this.el = document.getElementById(this.renderTo) as HTMLElement;
+    this.el = elementWithId(this.renderTo) as HTMLElement;
     this.containerEl = document.createElement('div');
     this.el.append(this.containerEl);
     const prefix = this.el.id || id();

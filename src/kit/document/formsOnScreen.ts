@@ -11,6 +11,7 @@ import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
 import { widgetOf, windowOf } from './formParts';
+import { elementWithId } from './markup/controls';
 import './senders';
 import { isSteppingBack } from './historyEntries';
 import { isTextPart } from './markup/controls';
@@ -64,7 +65,7 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   const isOneBack = destination.index + 1 === navigation.currentEntry?.index;
   const keepsScreen = (popupId && isOneBack) || saySame(screen, nextScreen);
   if (keepsScreen && popupId === nextPopupId) return;
-  const popup = keepsScreen ? document.getElementById(popupId ?? '') : undefined;
+  const popup = keepsScreen ? elementWithId(popupId ?? '') : undefined;
   if (popup === null) return;
   const goOn = () =>
     isStep ? navigation.traverseTo(destination.key) : navigation.navigate(destination.url);

@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { elementNamed } from './markup/controls';
 
 /** A form is drawn off the page, so the page itself does not know all ids that are in use. */
 const taken = new Set<string>();
@@ -6,7 +7,7 @@ let count = 0;
 
 function claim(wanted: string): string {
   let id = wanted;
-  while (taken.has(id) || document.getElementById(id)) id = `${wanted}_${++count}`;
+  while (taken.has(id) || elementNamed(id)) id = `${wanted}_${++count}`;
   taken.add(id);
   return id;
 }

@@ -2,6 +2,7 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { vq } from '#core/root';
 import { isArray, isEmpty, isFunction } from '#core/values/kinds';
 import type { ViewActions } from '../menus/viewActions';
+import { partWithId } from './partWithId';
 import './contextMenu';
 import type { PressPosition } from './gestures/longPress';
 import { onTapAnywhere } from './gestures/taps';
@@ -25,7 +26,7 @@ const openMenu = '[data-context="submenu"]';
  * around is inert.
  */
 function pageContainer(target: Element): JQuery {
-  const known = $(`#${id}`);
+  const known = partWithId(id);
   const container = known.length ? known : $(`<div id="${id}" class="dropdown vq-dropdown"></div>`);
   return container.appendTo(target.closest<HTMLElement>('.modal') ?? document.body);
 }

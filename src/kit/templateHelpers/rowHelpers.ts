@@ -1,4 +1,5 @@
 import type { HelperOptions } from 'handlebars';
+import { elementWithId } from '../document/markup/controls';
 import type { Cell } from '../lists/rowRecords';
 
 /** Renders the block and gives its first element an attribute. */
@@ -26,9 +27,7 @@ export const rowHelpers = {
 
   /** Returns the index of a row that is added below those in the element with the given id. */
   incrIndex({ hash, data }: HelperOptions): number {
-    const shown = document
-      .getElementById(hash.id)
-      ?.querySelectorAll<HTMLElement>('[data-row-index]');
+    const shown = elementWithId(hash.id)?.querySelectorAll<HTMLElement>('[data-row-index]');
     const last = shown?.[shown.length - 1];
     return last ? Number.parseInt(last.dataset.rowIndex ?? '', 10) + data.index + 1 : data.index;
   },

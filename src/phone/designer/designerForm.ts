@@ -18,6 +18,7 @@ import {
 import { dragLists } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { partWithId } from '#kit/document/partWithId';
 import { isDesigner } from '#kit/layouts/designer';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -75,9 +76,9 @@ export class DesignerForm {
   constructor({ fm }: { fm?: FormManager }) {
     this.fm = fm;
     this.appstore = new AppStore({ scope: this });
-    $('#vq-dock').hide();
+    partWithId('vq-dock').hide();
     if (!isDesigner(workspaceMetadata.getCurrentWorkspaceId())) return;
-    const workspace = $('#workspaceContainer');
+    const workspace = partWithId('workspaceContainer');
     createNameInput(workspace);
     watchButtons(workspace);
   }

@@ -2,7 +2,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { FormManager } from '#forms/manager/formManager';
 import { standWithInput } from '#forms/submission/standingForms';
-import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { withForm } from '#kit/launching/withForm';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -21,7 +21,7 @@ interface DesignerView {
  */
 function openDesigner(form: FormManager): void {
   const designer = form.listenerScope as DesignerForm;
-  $('#workspaceContainer').on('destroyed', () => form.destroy());
+  partWithId('workspaceContainer').on('destroyed', () => form.destroy());
   standWithInput(form, () => designer.hasChanges());
   designer.createWSContainer(workspaceMetadata.getWorkspaces());
   // The buttons appear first, so a quick user may have chosen the columns already.

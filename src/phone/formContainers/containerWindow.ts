@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { VLCR } from '#core/registries/componentRegistry';
 import type { FormContainer } from '#forms/contract/container';
+import { elementWithId } from '#kit/document/markup/controls';
 import { whenRemoved } from '#kit/document/removal';
 import type { WindowConfiguration } from '#workspace/contract/window';
 
@@ -8,7 +9,7 @@ type FormFrame = Owner & Pick<FormContainer, 'close'>;
 
 /** The back key may lead to another screen, on which the form would act. */
 function closeWithScreen(container: FormFrame): void {
-  const screen = document.querySelector('#applicationContainer > *');
+  const screen = elementWithId('applicationContainer')?.firstElementChild;
   if (screen) container.own(whenRemoved(screen, () => container.close()));
 }
 

@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import {
   isWorkspaceTitled,
   type WorkspaceList,
@@ -10,7 +11,7 @@ import { showMenuToggler } from './menu/workspaceMenuToggler';
 
 /** Writes the title into the header, as text and never as markup. */
 export const writeTitle = (title: string): void => {
-  $('#HEADER_DIV [data-item-id="vq-ws-title"]').text(title);
+  partWithId('HEADER_DIV').find('[data-item-id="vq-ws-title"]').text(title);
 };
 
 export const writeWorkspaceTitle = (workspaceId: string): void =>

@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { isFooterBarShown } from '#kit/layouts/footerBar';
 import { isPageCovered } from './pageCover';
 
@@ -10,7 +11,7 @@ export function placeFooterBar(): void {
   const isShown = isFooterBarShown({
     isCovered: isPageCovered(),
     scrolled: window.scrollY,
-    contentHeight: $('#CONTENT_DIV').height() ?? 0,
+    contentHeight: partWithId('CONTENT_DIV').height() ?? 0,
     windowHeight: window.innerHeight,
   });
   const bar = $('[data-item-toggle="vq-show-hide-footer"]');

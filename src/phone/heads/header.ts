@@ -1,6 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { partWithId } from '#kit/document/partWithId';
 import { hasLandingPage } from '#kit/layouts/landingPage';
 import { leave } from '#kit/layouts/leaving';
 import { workspaceListInUse } from '#kit/layouts/workspaceLists';
@@ -21,7 +22,7 @@ export abstract class Header {
   readonly customJSON: typeof applicationLayout;
   readonly headerData: object;
   readonly parentElem: string;
-  readonly workspaceContainerElem = $('#CONTENT_DIV');
+  readonly workspaceContainerElem = partWithId('CONTENT_DIV');
 
   constructor({ config, md = {}, parentElem }: EdgeConfig) {
     this.customJSON = config;

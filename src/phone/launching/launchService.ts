@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import { isFunction, isString } from '#core/values/kinds';
 import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { type Launch, type LaunchTarget, launchTarget } from '#kit/launching/launch';
 import { launchApp } from '#kit/launching/launchApp';
 import { openInContainer } from '#kit/launching/openForm';
@@ -77,8 +78,8 @@ function scrollTo(widgetId: string): void {
   const widget = $(`[data-widgetid="${CSS.escape(widgetId)}"]`);
   const position = widget.offset();
   if (!position) return;
-  const isFirst = widget.is($('#workspaceContainer [data-widgetid]').first());
-  const headHeight = $('#HEADER_DIV').outerHeight() ?? 0;
+  const isFirst = widget.is(partWithId('workspaceContainer').find('[data-widgetid]').first());
+  const headHeight = partWithId('HEADER_DIV').outerHeight() ?? 0;
   const scrollTop = isFirst ? 0 : position.top - headHeight;
   // During the animation the user cannot scroll, so it runs only when it is needed.
   if (scrollTop !== scrollY) $('html, body').animate({ scrollTop }, scrollTime);

@@ -3,6 +3,7 @@ import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { frameworkText } from '#core/texts/frameworkText';
 import { markupOf } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
+import { elementWithId } from '#kit/document/markup/controls';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { isPictureName } from '#kit/session/pictureName';
 import type { PictureAnswer } from '#kit/session/storedPicture';
@@ -45,7 +46,7 @@ function isAccepted(form: JQuery): boolean {
 
 function openForm(form: JQuery): void {
   // After a double tap, the first form is already open.
-  if (document.querySelector('#uploadPic')) return;
+  if (elementWithId('uploadPic')) return;
   let isSending = false;
   form.find('#uploadPic').on('focus', () => markForm(form, false, false));
   const dialog = new Dialog({

@@ -9,6 +9,7 @@ import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { nameByHeading } from '#kit/document/nameByHeading';
+import { partWithId } from '#kit/document/partWithId';
 import { leave } from '#kit/layouts/leaving';
 import { fitWindows } from '#kit/responsive/visibleScreen';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
@@ -87,7 +88,7 @@ export class ModalWindow extends Component {
   /** The window may have closed before its markup arrives. */
   applyTemplate(markup: string): void {
     if (!this.isOpen()) return;
-    $('#FOOTER_DIV').append(markup.trim());
+    partWithId('FOOTER_DIV').append(markup.trim());
     this.applyCss();
     this.applyAnimation();
     this.applySettings();
@@ -171,7 +172,7 @@ export class ModalWindow extends Component {
 
   /** Returns an empty set until the markup has arrived. */
   getElement(): JQuery {
-    return $(`#FOOTER_DIV [data-item-id="modal-${this.index}"]`);
+    return partWithId('FOOTER_DIV').find(`[data-item-id="modal-${this.index}"]`);
   }
 
   private get closeButton(): JQuery {

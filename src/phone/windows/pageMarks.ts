@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { isDesigner } from '#kit/layouts/designer';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { placeFooterBar } from '../heads/footerBar';
@@ -20,8 +21,10 @@ export function markPage(): void {
   const windows = modalManager.getOpenWindows();
   const isCovered = windows.length > 0;
   const isInUse = windows.some((one) => !one.modalDialog && !one.fullScreenInd);
-  $('#HEADER_DIV').children().children().toggleClass('vq-al__modalopen-header', isCovered);
-  $('#FOOTER_DIV [data-item-id="vq-copyrights"]').toggleClass('vq-al__modalopen-footer', isCovered);
+  partWithId('HEADER_DIV').children().children().toggleClass('vq-al__modalopen-header', isCovered);
+  partWithId('FOOTER_DIV')
+    .find('[data-item-id="vq-copyrights"]')
+    .toggleClass('vq-al__modalopen-footer', isCovered);
   $('body').toggleClass('enable-document-scroll', isInUse);
   placeDock(isCovered);
   if (isCovered) return;

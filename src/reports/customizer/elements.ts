@@ -1,5 +1,6 @@
 import { ownGlobal } from '#core/values/ownGlobal';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { type Template, templates } from '#workspace/templates/engine';
 import type { Configuration } from './configuration';
 
@@ -7,7 +8,7 @@ type WithBaseId = Pick<Configuration, 'baseId'>;
 
 /** Returns the panel's element whose id is the base id with this ending, if it exists. */
 export const partOf = ({ baseId }: WithBaseId, ending: string): JQuery =>
-  $(document.getElementById(baseId + ending) ?? []);
+  partWithId(baseId + ending);
 
 export const panelOf = (config: WithBaseId): JQuery => partOf(config, '_customizationBasePanel');
 

@@ -27,7 +27,7 @@ interface TouchLaunch {
 let launch: TouchLaunch = {};
 let wait = new Wait(launchService);
 
-const byId = (id = '') => elementWithId(id) ?? null;
+const byId = (id = '') => elementWithId(id);
 
 /** Widgets may contain one another, so those around the wanted one and those inside it stay visible too. */
 function showOnly(wanted: Element | null, selector: string): void {

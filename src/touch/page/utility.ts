@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { elementWithId } from '#kit/document/markup/controls';
 import type { Scroller, ScrollSettings } from './scroller/scroller';
 import { closeSidePanel, openSidePanel, type SidePanelSettings } from './sidePanel/sidePanel';
 import './utility.css';
@@ -30,7 +31,7 @@ declare global {
 
 const nothing = () => undefined;
 
-const sidePanel = () => document.querySelector<HTMLElement>('#panelPageContainer');
+const sidePanel = () => elementWithId('panelPageContainer');
 
 const pageOperations: Partial<TouchUtility> = {
   openHeaderPopup(settings) {

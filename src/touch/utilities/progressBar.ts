@@ -1,5 +1,6 @@
 import { Component } from '#core/components/component';
 import { publish } from '#core/registries/publish';
+import { elementWithId } from '#kit/document/markup/controls';
 
 /** Shows how much of a download has arrived. A single file has no percentage. */
 class ProgressBar extends Component {
@@ -16,7 +17,7 @@ class ProgressBar extends Component {
   stopProgressBar(): void {}
 
   updateProgress(count: number): void {
-    const label = document.getElementById('progressText');
+    const label = elementWithId('progressText');
     if (label) label.textContent = String(this.calcPercent(count));
   }
 

@@ -1,5 +1,6 @@
+import { elementWithId } from '#kit/document/markup/controls';
 /** The button for the services of a record goes together with the widgets that show the record. */
 export function hideContextApp(): void {
-  const launcher = document.getElementById('context-app-img');
+  const launcher = elementWithId('context-app-img');
   if (launcher) launcher.style.display = 'none';
 }

@@ -1,8 +1,8 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { $ } from '#kit/document/jquery';
 import { prepareNotice } from '#kit/document/noticeIn';
+import { partWithId } from '#kit/document/partWithId';
 import { applyLanguage } from '#kit/document/textSettings';
 import { WSManager } from '#workspace/managers/workspaceManager';
 import { showCrumbs } from '../routing/breadCrumbs';
@@ -24,12 +24,12 @@ export class WebViewport extends Component {
     void prepareNotice();
     this.workspaceHeader = VLCR.createInstance(
       { COMPONENT: 'APPLICATION_HEADER', LAYOUT: 'STACK' },
-      { parentElem: $('#HEADER_DIV') },
+      { parentElem: partWithId('HEADER_DIV') },
     )?.getHeaderDOM();
     this.wsManager = new WSManager({ elem: this.elem });
     this.workspaceFooter = VLCR.createInstance(
       { COMPONENT: 'APPLICATION_FOOTER', LAYOUT: 'STACK' },
-      { parentElem: $('#FOOTER_DIV') },
+      { parentElem: partWithId('FOOTER_DIV') },
     )?.getFooterDOM();
     this.fillHeader();
   }
@@ -39,7 +39,7 @@ export class WebViewport extends Component {
     showCrumbs(HashManager.getHashData());
     const container = this.wsManager.getContainer() as ApplicationContainer | null;
     if (!container) return;
-    container.subNav = $('#HEADER_DIV .subNav');
+    container.subNav = partWithId('HEADER_DIV').find('.subNav');
     container.createTabs();
   }
 }

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { ownGlobal } from '#core/values/ownGlobal';
+import { elementWithId } from '#kit/document/markup/controls';
 import { monthGrid } from '#kit/views/monthGrid';
 
 /** Global values of the pages with these calendars. All but the Saturdays are defined by the page. */
@@ -21,8 +22,8 @@ const ofPage = <Name extends keyof CalendarPage>(name: Name) =>
 const small = 'days-left';
 const large = 'days';
 
-const selector = (id: string) => document.getElementById(id) as HTMLSelectElement;
-const table = (id: string) => document.getElementById(id) as HTMLTableElement;
+const selector = (id: string) => elementWithId(id) as HTMLSelectElement;
+const table = (id: string) => elementWithId(id) as HTMLTableElement;
 
 function emptyTable(grid: HTMLTableElement): void {
   for (const row of [...grid.rows]) row.remove();
@@ -108,7 +109,7 @@ function fillCell(cell: HTMLTableCellElement, date: Date, tableId: string): void
 function loadCalendar(year: number, month: number, _day: number, tableId: string): void {
   const firstDay = new Date(year, month);
   const days = new Date(year, month + 1, 0).getDate();
-  const heading = document.getElementById('currentMonthAndYear');
+  const heading = elementWithId('currentMonthAndYear');
   if (heading) heading.textContent = `${ofPage('months')[month]} 1-${days}`;
   rearrangeCalendar(firstDay, days, tableId);
   const { rows } = table(tableId);

@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { elementWithId } from '#kit/document/markup/controls';
 import { registerHeads } from '#kit/layouts/registerHeads';
 import { FisheyeMenuWorkspace } from '../../docks/fisheyeMenus';
 import { headerWith } from '../header/header';
@@ -15,7 +16,7 @@ const DockFooter = dockFooter({
 class AppFooter extends DockFooter {
   override afterRender(): void {
     super.afterRender();
-    const notice = document.getElementById('footer-copyright');
+    const notice = elementWithId('footer-copyright');
     if (!notice) return;
     notice.textContent = frameworkText('LBL_FOOTER_NOTICE');
     this.body.append(notice);

@@ -4,6 +4,7 @@ import { publish } from '#core/registries/publish';
 import { page } from '#core/server/page';
 import { isEmpty } from '#core/values/kinds';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
+import { elementWithId } from '#kit/document/markup/controls';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 
@@ -20,7 +21,7 @@ function openHomePage(): void {
 
 /** Opens the home page when the user presses the logo of a header. */
 function logoHandler(): void {
-  document.getElementById('hlogoclick')?.addEventListener('click', onFirstTap(openHomePage));
+  elementWithId('hlogoclick')?.addEventListener('click', onFirstTap(openHomePage));
 }
 
 publish('vq.headerlogo.logoHandler', logoHandler);

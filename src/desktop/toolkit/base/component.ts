@@ -3,6 +3,7 @@ import { needs } from '#core/needs';
 import { apply } from '#core/values/copy';
 import { id } from '#core/values/ids';
 import { isFunction, isObject, isString } from '#core/values/kinds';
+import { elementNamed } from '#kit/document/markup/controls';
 import { mask, unmask } from '../masks/mask';
 import { stateStore } from '../state/stateStore';
 import { setTip } from '../tips/setTip';
@@ -80,7 +81,7 @@ export const registerPlugin = plugins.register;
 export const create = components.create;
 
 const findParent = (parent: HTMLElement | string): HTMLElement =>
-  isString(parent) ? (document.getElementById(parent) ?? document.body) : parent;
+  isString(parent) ? (elementNamed(parent) ?? document.body) : parent;
 
 const sizeNames = ['width', 'height', 'minWidth', 'minHeight', 'maxWidth', 'maxHeight'] as const;
 

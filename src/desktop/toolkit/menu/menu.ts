@@ -3,6 +3,7 @@ import { Lifetime } from '#core/components/lifetime';
 import { isString } from '#core/values/kinds';
 import { float } from '#kit/document/floating';
 import type { Point } from '#kit/document/gestures/followPointer';
+import { elementNamed } from '#kit/document/markup/controls';
 import { placeBeside } from '#kit/responsive/placing';
 import { type Component, registerType } from '../base/component';
 import { Container } from '../base/container';
@@ -64,7 +65,7 @@ export class Menu extends Container implements MenuLike {
 
   showAt(target: Element | string | Point, anchors = 'tl-bl?'): void {
     if (this.isDestroyed) return;
-    this.target = isString(target) ? (document.getElementById(target) ?? undefined) : target;
+    this.target = isString(target) ? (elementNamed(target) ?? undefined) : target;
     this.anchors = anchors.replace('?', '');
     if (this.hidden) this.show();
     else this.settle();

@@ -4,6 +4,7 @@ import { isString } from '#core/values/kinds';
 import { float } from '#kit/document/floating';
 import type { Point } from '#kit/document/gestures/followPointer';
 import { listen } from '#kit/document/listen';
+import { elementNamed } from '#kit/document/markup/controls';
 import { placeBeside } from '#kit/responsive/placing';
 import '#kit/responsive/tips';
 import { Component, type ComponentSettings, registerType } from '../base/component';
@@ -49,7 +50,7 @@ export class Tooltip extends Component {
 
   /** Moves the tip to another target. */
   initTarget(target: HTMLElement | string): void {
-    const watched = isString(target) ? document.getElementById(target) : target;
+    const watched = isString(target) ? elementNamed(target) : target;
     if (!watched) return;
     this.hide();
     this.watching?.end();

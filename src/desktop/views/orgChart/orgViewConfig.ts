@@ -3,6 +3,7 @@ import { publish } from '#core/registries/publish';
 import { isArray, isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
+import { elementNamed } from '#kit/document/markup/controls';
 import { setContent } from '../../toolkit/base/setContent';
 import type { MenuLike } from '../../toolkit/menu/menuTypes';
 import { ChartElements } from './drawing/chartElements';
@@ -56,7 +57,7 @@ export class OrgViewConfig {
 
   /** The chart takes the place of what stood there. */
   setOuterDiv(place: HTMLElement | string): void {
-    const outer = isString(place) ? document.getElementById(place) : place;
+    const outer = isString(place) ? elementNamed(place) : place;
     if (outer) setContent(outer, this.drawing.element);
   }
 

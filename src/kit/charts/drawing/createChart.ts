@@ -4,6 +4,7 @@ import { id as uniqueId } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
 import { $ } from '../../document/jquery';
 import { listen, pageOwner } from '../../document/listen';
+import { elementNamed } from '../../document/markup/controls';
 import {
   type Chart,
   type ChartDefinition,
@@ -50,7 +51,7 @@ class SvgChart implements Chart {
 
   render(): void {
     const { renderAt, events } = this.args;
-    const container = isString(renderAt) ? document.getElementById(renderAt) : renderAt;
+    const container = isString(renderAt) ? elementNamed(renderAt) : renderAt;
     if (!container || this.isDisposed) return;
     const target = { container, height: this.size.height };
     runSafely(() => events.beforeRender?.({ sender: this }, target));

@@ -1,4 +1,5 @@
 import Coloris from '@melloware/coloris';
+import { elementWithId } from '../markup/controls';
 import '@melloware/coloris/dist/coloris.css';
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { VRB } from '#core/texts/resourceBundle';
@@ -12,9 +13,22 @@ const inputClass = 'vq-colour-input';
 
 let sharedPicker: HTMLElement | undefined;
 
+/** The library finds the parts of its new picker by their ids, which a text from outside may have taken before. */
+function initWithOwnIds(): HTMLElement {
+  const texts = [...document.querySelectorAll('[id^="clr-"]')].map((element) => ({
+    element,
+    id: element.id,
+  }));
+  for (const { element } of texts) element.removeAttribute('id');
+  Coloris.init();
+  const picker = elementWithId('clr-picker') as HTMLElement;
+  for (const { element, id } of texts) element.id = id;
+  return picker;
+}
+
 /** The library has one picker for all inputs. It is on the page only while it is open. */
 function createPicker(): HTMLElement {
-  Coloris.init();
+  const picker = initWithOwnIds();
   Coloris({
     el: `.${inputClass}:read-write`,
     wrap: false,
@@ -24,7 +38,6 @@ function createPicker(): HTMLElement {
     closeButton: true,
     closeLabel: cleanMarkup(VRB.getFWBundleValue('LBL_CLOSE') || 'Close'),
   });
-  const picker = document.getElementById('clr-picker') as HTMLElement;
   // A tap on it would otherwise move the focus to the window around it.
   picker.tabIndex = -1;
   return picker;

@@ -1,6 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { htmlEncode } from '#core/values/texts';
 import { withCleanNodes, withMessageNodes } from './cleaner';
+import { elementWithId } from './controls';
 
 const boxTag = 'vq-markup';
 const blocks = 'div, p, table, ul, ol, dl, pre, blockquote, hr, h1, h2, h3, h4, h5, h6';
@@ -15,7 +16,7 @@ const blockBox = 'contain: paint; display: block; overflow-x: auto';
  */
 function dropPageIds(nodes: DocumentFragment): void {
   for (const element of nodes.querySelectorAll('[id]')) {
-    const namesake = document.getElementById(element.id);
+    const namesake = elementWithId(element.id);
     if (namesake && !namesake.closest(boxTag)) element.removeAttribute('id');
   }
   for (const label of nodes.querySelectorAll('label')) {

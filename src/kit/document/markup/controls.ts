@@ -29,5 +29,12 @@ export const controlsIn = (root: ParentNode, selector: string): HTMLElement[] =>
   [...root.querySelectorAll<HTMLElement>(selector)].filter((element) => !isTextPart(element));
 
 /** Returns the element with an id. A text from outside may have taken that id before. */
-export const elementWithId = (id: string): HTMLElement | undefined =>
-  controlsIn(document, `[id="${CSS.escape(id)}"]`)[0];
+export function elementWithId(id: string): HTMLElement | null {
+  const first = document.getElementById(id);
+  if (!first || !isTextPart(first)) return first;
+  return controlsIn(document, `[id="${CSS.escape(id)}"]`)[0] ?? null;
+}
+
+/** Returns the element that a caller names by its id. A script may mean one in a message of its own. */
+export const elementNamed = (id: string): HTMLElement | null =>
+  elementWithId(id) ?? document.getElementById(id);

@@ -2,6 +2,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { widgets } from '#workspace/widgets/widgets';
 import { ownText } from '../values/ownText';
 import './banner.css';
@@ -17,7 +18,7 @@ const messageWidget = () => widgets.getWidget('ZAV_EMPTY_APP');
 
 function messageArea(): JQuery {
   const widget = messageWidget();
-  if (!widget) return $('#div_0');
+  if (!widget) return partWithId('div_0');
   widget.show();
   return (widget.widgetObject.widgetDOM as JQuery).find('[data-content="empty_content"]').empty();
 }

@@ -1,6 +1,6 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { appDetailsLoaded } from '#device/startUp/detailsRequest';
-import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { userDetails } from '../session/userDetails';
 
 const FOOTER_DELAY = 200;
@@ -32,9 +32,9 @@ let workspaceId = '';
 /** Some workspaces hide the app's head and foot. */
 function toggleFrame(): void {
   const isShown = !isPlain(workspaceId);
-  $('#HEADER_DIV').toggle(isShown);
+  partWithId('HEADER_DIV').toggle(isShown);
   setTimeout(
-    () => $('#FOOTER_DIV').find('.footermenu, .footer-main').toggle(isShown),
+    () => partWithId('FOOTER_DIV').find('.footermenu, .footer-main').toggle(isShown),
     FOOTER_DELAY,
   );
 }

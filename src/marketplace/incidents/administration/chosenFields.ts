@@ -1,8 +1,9 @@
 import type { RequestParams } from '#core/server/requestConfig';
+import { elementWithId } from '#kit/document/markup/controls';
 import { userDetails } from '../../common/session/userDetails';
 import { fieldsFor } from './listFields';
 
-const selectWithId = (id: string) => document.getElementById(id) as HTMLSelectElement | null;
+const selectWithId = (id: string) => elementWithId(id) as HTMLSelectElement | null;
 
 export const versionSelect = () => selectWithId('admin_select_earlier_ver');
 

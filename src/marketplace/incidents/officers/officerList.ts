@@ -1,5 +1,6 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { bundleText } from '#core/texts/bundleText';
+import { elementWithId } from '#kit/document/markup/controls';
 import { whenRemoved } from '#kit/document/removal';
 import { widgets } from '#workspace/widgets/widgets';
 import { forgetListState } from '../../common/lists/savedListState';
@@ -28,7 +29,7 @@ function showOfficer(officer: OfficerRow, showsQueue: boolean): void {
   forgetListState(gridState);
   scrollWhenDrawn(showsQueue ? widgetIds.counters : widgetIds.recommendations);
   for (const slot of Object.values(slots)) removeSlot(slot);
-  const parent = document.getElementById('DCEO_MUL_APP0');
+  const parent = elementWithId('DCEO_MUL_APP0');
   if (showsQueue) {
     showInSlot(slots.counters, widgetIds.counters, parent);
     showInSlot(slots.grid, widgetIds.grid, parent);

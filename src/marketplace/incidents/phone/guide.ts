@@ -1,6 +1,7 @@
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { ownText } from '../../common/values/ownText';
 import './guide.css';
 
@@ -16,7 +17,7 @@ const isKnown = (): boolean =>
   document.cookie.split(';').some((one) => one.split('=')[0]?.trim() === cookie);
 
 export function hideGuide(): void {
-  $('#inc_overlay').remove();
+  partWithId('inc_overlay').remove();
 }
 
 function endGuide(): void {
@@ -43,7 +44,7 @@ function showGuide(): void {
 }
 
 letWindowsTakeBackKey(() => {
-  const isOpen = $('#inc_overlay').length > 0;
+  const isOpen = partWithId('inc_overlay').length > 0;
   if (isOpen) endGuide();
   return isOpen;
 });

@@ -2,6 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import '../../common/styles/trail.css';
 import { ownText } from '../../common/values/ownText';
 import { dataStore } from '../record/screenStore';
@@ -20,6 +21,6 @@ export function showTrail(owner: Owner): void {
     $('<li>').append(orders),
     $('<li aria-current="page">').text(ownText('New Invoice')),
   );
-  $('#breadCrumb').prepend(trail);
+  partWithId('breadCrumb').prepend(trail);
   owner.own(() => trail.remove());
 }

@@ -2,6 +2,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { publishOperations } from '../../common/publishOperations';
 import '../../common/screens/banner.css';
 import { ownText } from '../../common/values/ownText';
@@ -50,8 +51,8 @@ function showResult(result?: SigningResult): void {
       dropSecondTap();
     }),
   );
-  $('#e-sign-response').remove();
-  $('#CONTENT_DIV').prepend(banner);
+  partWithId('e-sign-response').remove();
+  partWithId('CONTENT_DIV').prepend(banner);
   window.scrollTo(0, 0);
   forgetResult();
 }

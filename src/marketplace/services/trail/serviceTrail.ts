@@ -2,6 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { partWithId } from '#kit/document/partWithId';
 import '../../common/styles/trail.css';
 import './serviceTrail.vqtpl';
 
@@ -30,5 +31,5 @@ export function moveTrail(app: Owner, elem: HTMLElement, className: string): voi
   });
   if (owners.has(app)) return;
   owners.add(app);
-  app.own(() => $(`#workspaceContainer > .${className}`).remove());
+  app.own(() => partWithId('workspaceContainer').children(`.${className}`).remove());
 }

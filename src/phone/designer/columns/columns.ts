@@ -1,5 +1,6 @@
 import type { Slot } from '#kit/designer/savedWorkspace';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { element } from '../../layouts/columns/element';
 import './columns.css';
@@ -7,7 +8,7 @@ import './columns.css';
 /** Selects the slots, each of which holds one live widget of the workspace in the designer. */
 export const slotSelector = '[data-item-id="dyv-widget"]';
 
-export const layoutArea = (): JQuery => $('#dyv-container .dyv-layoutcontainer');
+export const layoutArea = (): JQuery => partWithId('dyv-container').find('.dyv-layoutcontainer');
 
 /** The columns are read from the page, because several objects work on them. */
 export const columnsShown = (): HTMLElement[] => layoutArea().find('.dyv-widgetcontainer').get();

@@ -1,5 +1,6 @@
 import type { Slot } from '#kit/designer/savedWorkspace';
 import { $ } from '#kit/document/jquery';
+import { elementNamed } from '#kit/document/markup/controls';
 import type { Side } from '#kit/layouts/columns';
 import { isDocked } from '#kit/widgets/frame/docking';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -51,7 +52,7 @@ export function removeWidget(widgetId: string): void {
 
 function freeSlotId(): string {
   let number = findBlocks().flatMap(slotsOf).length;
-  while (document.getElementById(`div_${number}`)) number += 1;
+  while (elementNamed(`div_${number}`)) number += 1;
   return `div_${number}`;
 }
 

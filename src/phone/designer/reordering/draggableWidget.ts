@@ -6,6 +6,7 @@ import { applyOrder } from '#kit/designer/widgetOrder';
 import { dragLists } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { partWithId } from '#kit/document/partWithId';
 import { type Side, sidesOf } from '#kit/layouts/columns';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { frameParts } from '#kit/widgets/frame/frameParts';
@@ -133,7 +134,8 @@ export class DraggableWidget {
   }
 }
 
-const listOf = (side: Side): JQuery => $(`#dragDropModelContainer [data-item-id="${side}Widgets"]`);
+const listOf = (side: Side): JQuery =>
+  partWithId('dragDropModelContainer').find(`[data-item-id="${side}Widgets"]`);
 
 function askToLeave(opened: OrderWindow): void {
   const question = {

@@ -4,6 +4,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { partWithId } from '#kit/document/partWithId';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { removeSlots } from '../columns/columns';
@@ -59,7 +60,7 @@ export function drawCards(workspaces: WorkspaceDefinition[], { edit, remove }: C
     deleteLabel: frameworkText('LBL_DELETE'),
   };
   drawTemplate('dyv/workspaceCards.vqtpl', context, (markup) => {
-    const strip = $('#dyv-workspace-container');
+    const strip = partWithId('dyv-workspace-container');
     strip.find('.dyv-ws-container-inner').empty().append(markup);
     const onCard = (itemId: string, act: (workspaceId: string) => void) =>
       listen(pageOwner, strip.find(`[data-item-id="${itemId}"]`), 'click', ({ currentTarget }) => {

@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { writeTitle } from '../currentWorkspace';
 
 const homePage = 'vq-al-card__home-page';
@@ -7,7 +7,7 @@ const workspacePage = 'vq-al-card__ws-page';
 
 /** Gives the header its look for the landing page or for a workspace. */
 export function markHeader(isHome: boolean): void {
-  $('#HEADER_DIV').toggleClass(homePage, isHome).toggleClass(workspacePage, !isHome);
+  partWithId('HEADER_DIV').toggleClass(homePage, isHome).toggleClass(workspacePage, !isHome);
 }
 
 export function showHomePage(): void {

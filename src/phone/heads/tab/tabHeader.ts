@@ -2,6 +2,7 @@ import { CommManager } from '#core/bus/commManager';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -48,7 +49,7 @@ export class TabHeader extends Header {
   activateWorkspace(workspaceId: string, contentItemId: string): void {
     workspaceMetadata.getAppDock()?.showAppDock?.();
     const panel = $(`[data-item-id="${contentItemId}"]`);
-    if (panel.find('#CONTENT_DIV').length === 0) panel.append($('#CONTENT_DIV'));
+    if (panel.find('#CONTENT_DIV').length === 0) panel.append(partWithId('CONTENT_DIV'));
     if (workspaceId !== workspaceInAddress()) {
       vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
     }

@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { showHomePage } from '../../heads/card/cardPage';
 
@@ -10,7 +11,7 @@ interface ApplicationContainer {
 
 /** Leaves the workspace for the landing page. */
 export function showLandingPage(): void {
-  $('#HEADER_DIV [data-item-id="vq-workspace__name"]').empty();
+  partWithId('HEADER_DIV').find('[data-item-id="vq-workspace__name"]').empty();
   showHomePage();
   vq.HashManager?.setHash({});
   const container = workspaceMetadata.getWorkspaceManager()?.getContainer?.();

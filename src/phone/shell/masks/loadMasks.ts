@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import type { RequestConfig } from '#core/server/requestConfig';
 import { $ } from '#kit/document/jquery';
 import { createLoadBar } from '#kit/document/loadBar';
+import { partWithId } from '#kit/document/partWithId';
 import { maskStack } from './maskStack';
 import { maskTemplates } from './maskTemplates';
 import './loadMasks.css';
@@ -27,7 +28,7 @@ const asksForPageMask = (config: RequestConfig = {}) =>
 
 /** Covers the page, unless a part of its content is already covered. */
 function maskPage(): void {
-  const content = $('#CONTENT_DIV');
+  const content = partWithId('CONTENT_DIV');
   if (maskStack.GLOBALMASKON || content.length === 0 || content.find(maskSelector).length > 0)
     return;
   const markup = maskTemplates.getGlobalLoadTemplate();
@@ -82,7 +83,7 @@ class LoadMaskRelease {
 /** Uncovers the page, since nothing waits any longer. */
 class LoadMaskEnd {
   constructor() {
-    $('#CONTENT_DIV').children('.sidebar-load-bar').remove();
+    partWithId('CONTENT_DIV').children('.sidebar-load-bar').remove();
     maskStack.GLOBALMASKON = false;
   }
 }

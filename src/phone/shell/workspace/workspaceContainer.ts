@@ -6,6 +6,7 @@ import { bundleText } from '#core/texts/bundleText';
 import { announceScreen } from '#kit/document/announceScreen';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
+import { partWithId } from '#kit/document/partWithId';
 import { isDesigner } from '#kit/layouts/designer';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { menuTrees } from '#kit/menus/menuTrees';
@@ -59,14 +60,14 @@ export class WorkspaceContainer extends Component {
 
   private prepareDesign(): void {
     if (isRedesigned() && !isDesigner(this.WORKSPACE_ID)) {
-      $('#vq-dock').show();
+      partWithId('vq-dock').show();
       this.startRedesign();
       return;
     }
     // The designer uses the space of the dock.
     if (isDesigner(this.WORKSPACE_ID)) {
       $('[data-item-id="floating-container"]').remove();
-      $('#vq-dock').hide();
+      partWithId('vq-dock').hide();
     }
     this.renderWorkspaceMenus();
   }

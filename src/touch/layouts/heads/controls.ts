@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { listen, pageOwner } from '#kit/document/listen';
+import { elementWithId } from '#kit/document/markup/controls';
 import { leave } from '#kit/layouts/leaving';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -15,7 +16,7 @@ export function switchWorkspace(id = ''): void {
 }
 
 function openPicture(): void {
-  const popup = document.getElementById('popupUserImg');
+  const popup = elementWithId('popupUserImg');
   if (popup) openPopup(popup, { transition: 'slidedown' });
 }
 

@@ -1,6 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import { elementWithId } from '#kit/document/markup/controls';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { userName } from '#kit/session/userName';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -61,7 +62,7 @@ export class TouchHeader {
     const { panelPageConfig = {} } = this;
     const panel = VLCR.createInstance({ COMPONENT: 'PANEL', APPLICATION_FW }, panelPageConfig);
     panel?.getLandingDOM?.();
-    this.panelElem = document.getElementById('panelPageMenu');
+    this.panelElem = elementWithId('panelPageMenu');
     const COMPONENT = panelPageConfig.component as 'MENUMASTER' | undefined;
     if (!COMPONENT || !this.panelElem) return;
     const menu = VLCR.createInstance({ COMPONENT, APPLICATION_FW }, { parentElem: this.panelElem });

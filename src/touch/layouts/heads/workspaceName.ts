@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
@@ -10,7 +11,7 @@ export const leadsBack = (workspaceId: string | null): boolean =>
 
 /** A strip in the header marks no workspace. */
 function markInFooter(workspaceId: string): void {
-  for (const entry of $('#FOOTER_DIV .iconblock')) {
+  for (const entry of partWithId('FOOTER_DIV').find('.iconblock')) {
     if (entry.dataset.itemId !== workspaceId) entry.removeAttribute('aria-current');
     else {
       entry.setAttribute('aria-current', 'page');

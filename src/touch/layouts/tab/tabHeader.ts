@@ -1,4 +1,5 @@
 import { element } from '#kit/document/element';
+import { elementWithId } from '#kit/document/markup/controls';
 import { registerHeads } from '#kit/layouts/registerHeads';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { TouchHeader } from '../heads/header';
@@ -9,7 +10,7 @@ import './tabHeader.css';
 class TabHeader extends TouchHeader {
   override getHeaderDOM(): void {
     const title = element('h1', { class: 'vq-workspace-title', 'data-item-id': 'vq-ws-title' });
-    document.getElementById('CONTENT_DIV')?.prepend(title);
+    elementWithId('CONTENT_DIV')?.prepend(title);
     drawTemplate('card_header_template.vqtpl', this.getContext(), (markup) => {
       this.applyTemplate(markup);
       drawWorkspaceStrip(this.parentElem);

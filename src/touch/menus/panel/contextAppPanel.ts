@@ -5,6 +5,7 @@ import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { partWithId } from '#kit/document/partWithId';
 import type { ContextAppConfig } from '#workspace/contract/containers';
 import { closePopup, openPopup } from '../../page/popup/popup';
 import { scroll } from '../../page/scroller/scroller';
@@ -62,7 +63,7 @@ export class ContextAppPanel extends Component {
       utility.enablePageScrolling();
       scroll(wrapper, 'remove');
       $('.highlightColor').removeClass('highlightColor');
-      $('#context-scroller').removeData('record');
+      partWithId('context-scroller').removeData('record');
     });
   }
 }

@@ -4,6 +4,8 @@ import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { isArray, isEmpty, isFunction, isObject } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import { elementWithId } from '#kit/document/markup/controls';
+import { partWithId } from '#kit/document/partWithId';
 import {
   callFormContainerHandler,
   customMenuHandler,
@@ -34,8 +36,8 @@ interface MenuOptions {
 let currentViewId = '';
 let allowed: unknown[] = [];
 
-const panel = () => document.getElementById('context-app-panel');
-const scroller = () => $('#context-scroller');
+const panel = () => elementWithId('context-app-panel');
+const scroller = () => partWithId('context-scroller');
 
 /** A record may name the entries that it allows. A node of a tree or an org chart has its values in `data`. */
 function availableIn(record: unknown): object | undefined {
@@ -46,7 +48,8 @@ function availableIn(record: unknown): object | undefined {
 
 function openPanel(): void {
   const element = panel();
-  if (element && !isPopupOpen(element)) $('#context-app-img > a').trigger('click');
+  if (element && !isPopupOpen(element))
+    partWithId('context-app-img').children('a').trigger('click');
 }
 
 function closePanel(): void {

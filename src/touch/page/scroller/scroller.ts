@@ -1,5 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
 import { listen } from '#kit/document/listen';
+import { elementNamed } from '#kit/document/markup/controls';
 import { utility } from '../utility';
 import './scroller.css';
 
@@ -167,7 +168,7 @@ export function scroll(
   mode: Mode,
   settings: ScrollSettings = {},
 ): false | undefined {
-  const element = typeof target === 'string' ? document.getElementById(target) : target;
+  const element = typeof target === 'string' ? elementNamed(target) : target;
   if (target === 'CONTENT_DIV' || element?.id === 'CONTENT_DIV') return false;
   if (!element?.isConnected) return undefined;
   const scroller = scrollers.get(element);

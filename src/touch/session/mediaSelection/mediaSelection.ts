@@ -5,6 +5,7 @@ import type { Fail, Ok } from '#device/container/container';
 import { fileUpload } from '#device/facades/fileUpload/fileUpload';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { partWithId } from '#kit/document/partWithId';
 import { launchState } from '#kit/layouts/launchState';
 import type { MediaSource } from '#kit/session/mediaSources';
 import { createClosablePopup, openClosablePopup } from '../../windows/closable/closablePopup';
@@ -24,7 +25,7 @@ const popupId = 'FILEUPLOAD_POPUP';
 
 /** The caller that has opened the choice closes it after a picture has arrived or failed. */
 export const closeMediaSelection = (): void => {
-  $(`#${popupId}`).remove();
+  partWithId(popupId).remove();
 };
 
 function takePicture(sourceType: 'camera' | 'gallery', ok: Ok<string>, fail: Fail): void {

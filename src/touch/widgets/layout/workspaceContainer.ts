@@ -3,8 +3,8 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
-import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
+import { partWithId } from '#kit/document/partWithId';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 import type { LaunchData, LoadedLayout, WorkspaceConfig } from '#workspace/contract/containers';
@@ -33,7 +33,7 @@ export class WorkspaceContainer extends Component {
     for (const layout of workspaceMetadata.getLayoutsForWS(WORKSPACE_ID)) {
       this.addLayout(layout, uData);
     }
-    $('#applicationContainer').empty().append(this.containerObj);
+    partWithId('applicationContainer').empty().append(this.containerObj);
   }
 
   private addLayout(

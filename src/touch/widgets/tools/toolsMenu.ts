@@ -2,6 +2,7 @@ import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import { closePopup, openPopup } from '../../page/popup/popup';
 import { utility } from '../../page/utility';
@@ -33,7 +34,7 @@ export class ToolsMenu extends FactoryWidget<ToolsMenuOptions> {
   protected override _init(): void {
     const { data, scope, evt } = this.options;
     if (data.length === 0 || !scope) return;
-    $(`#${id}`).remove();
+    partWithId(id).remove();
     this.createContainer(scope.isCollapsed ? [{ qtip: 'expand' }] : data);
     const { container } = this;
     // The back key may open another workspace while the menu is open.

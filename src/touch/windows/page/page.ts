@@ -61,8 +61,7 @@ export class FullPage extends Component {
       .empty()
       .append(fillBox($(content), this.message));
     nameByHeading(content, content);
-    if (!earlier)
-      (document.getElementById('applicationContainer') ?? pageElement()).append(this.element);
+    if (!earlier) (elementWithId('applicationContainer') ?? pageElement()).append(this.element);
     ownElement(this, this.element);
     this.own(() => this.leave());
     enterAddress({ id, close: () => this.close() });

@@ -2,6 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { isFromEdge, type SwipeStart } from '#kit/document/gestures/gestures';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { partWithId } from '#kit/document/partWithId';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { slideTo } from '#kit/responsive/carousel';
 import './phoneTabs.css';
@@ -11,7 +12,7 @@ const pinnedFrom = 100;
 /** In pixels. The height of the pinned strip, which a pane must stay clear of. */
 const slideTop = 50;
 
-const head = () => $('#HEADER_DIV');
+const head = () => partWithId('HEADER_DIV');
 
 /** Pins the strip while the page is scrolled down. The head comes back when the drawing ends. */
 function pinStrip(drawing: Owner, strip: JQuery): void {
