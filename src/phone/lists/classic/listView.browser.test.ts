@@ -5,6 +5,7 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import type { ListValue } from '#core/store/listAnswer';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { VRB } from '#core/texts/resourceBundle';
 import { dragItem } from '#kit/document/gestures/dragFixture';
@@ -708,6 +709,23 @@ it('groups hold groups, and one grouping column stays', async () => {
   tap(view, '[data-group-id="SIZE"]');
   expect(titles()).toEqual(['2', '10']);
   expect(textsOf(view, 'th')).toEqual(['LBL_NO', 'LBL_CITY']);
+});
+
+it('the titles of groups are plain text, unless business code has written markup there', async () => {
+  const records = [
+    { NO: 'N-1', CITY: 'Bolts <M8> &amp; <b>Co</b>', SIZE: '<i>7</i>' },
+    { NO: 'N-2', CITY: 'Pune', SIZE: '8' },
+  ];
+  await answerLists({ records });
+  VWEH.registerHandler('L1', VWEC.BEFORE_TEMPLATE_LOAD, ({ ALL_RECORDS }: ListValue) => {
+    const [, record] = ALL_RECORDS || [];
+    if (record) Object.assign(record, { CITY: '<b onclick="alert()">Pune</b>', SIZE: '<u>8</u>' });
+  });
+  const view = openList({ FLD_VIEW_TYPE: 'GROUP', FLD_GROUPING_COLUMNS: ['CITY', 'SIZE'] });
+  const titles = ['Bolts <M8> & <b>Co</b>', '<i>7</i>', 'Pune', '8'];
+  await vi.waitFor(() => expect(textsOf(view, '.group-title')).toEqual(titles));
+  const marked = find(view, '.group-title :is(b, i, u)').get();
+  expect(marked.map(({ outerHTML }) => outerHTML)).toEqual(['<b>Pune</b>', '<u>8</u>']);
 });
 
 it('groups have no pages, so a list asks once more for all its records, and keeps closed what the user has closed', async () => {

@@ -193,7 +193,9 @@ export class ListView extends ExportableList {
       primaryKey: this.primaryKey,
     };
     if (isFunction(this.callback)) this.callback.call(this, answer);
-    this.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, value, this.listViewMD);
+    this.writtenMarkup.follow(value, () =>
+      this.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, value, this.listViewMD),
+    );
     renderer.initalizeRenderer(answer);
   }
 

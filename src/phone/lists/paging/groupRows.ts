@@ -1,5 +1,5 @@
 import type { StoreRecord } from '#core/store/storeRecord';
-import { htmlEncode } from '#core/values/texts';
+import { htmlEncode, markupOf } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { expanderClass } from '#kit/lists/pagingColumns';
@@ -21,11 +21,11 @@ import '../shared/listGroups.css';
 const closedIcon = 'flaticon-expand';
 const openIcon = 'flaticon-collapse';
 
-/** Marketplace code puts markup into some titles. */
+/** Returns what stands in the line above a group. The value is markup. */
 const groupLabel = (heading: string, value: string) =>
   new engine.SafeString(
     `<span class="vq-app__tools ${closedIcon} flaticon-listGroup" aria-hidden="true"></span>` +
-      `<span data-header-data class="group_headerData"> ${htmlEncode(heading)} : ${cleanMarkup(value)}</span>`,
+      `<span data-header-data class="group_headerData"> ${htmlEncode(heading)} : ${value}</span>`,
   );
 
 /**
@@ -105,8 +105,10 @@ export class GroupRows {
     const rows = groups.map((group, position) => {
       const { columnId, value } = groupHeader(group);
       const column = headerCols.find(({ COL_ID }) => COL_ID === columnId);
+      const isMarkup = this.state.listview.writtenMarkup.has(group.GRP_HEADER);
+      const title = isMarkup ? cleanMarkup(value) : markupOf(groupValue(value, column?.DATA_TYPE));
       return {
-        label: groupLabel(column?.HEADER_VAL ?? columnId, groupValue(value, column?.DATA_TYPE)),
+        label: groupLabel(column?.HEADER_VAL ?? columnId, title),
         colLen: levels.length - level + Number(rowSelection) + Number(this.state.hasActionColumn),
         rowExpand: expanderClass(headerCols),
         colspace: level + 1,

@@ -4,7 +4,9 @@ import { Class } from '#core/classes/class';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import type { ListValue } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
+import type { ServerGroup } from '#kit/lists/serverGroups';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
@@ -351,7 +353,7 @@ it('a table that is too wide scrolls while the pointer rests on its end', async 
 
 it('groups open level by level and keep what is open inside', async () => {
   const city = (number: number) => ({
-    GRP_HEADER: `CITY::::<b onclick="alert()">C${number}</b>`,
+    GRP_HEADER: `CITY::::C${number}`,
     AMT: number,
     CHILD: [{ GRP_HEADER: 'STATE::::open', CHILD: parcels(number) }],
   });
@@ -373,8 +375,6 @@ it('groups open level by level and keep what is open inside', async () => {
   await vi.waitFor(() => expect(groups()).toHaveLength(12));
   const outer = groups().at(-1);
   expect(outer?.textContent).toMatch(/LBL_CITY : C11\s+\(11\)/);
-  expect(outer?.querySelector('b')?.attributes).toHaveLength(0);
-  expect(outer?.querySelector('b')?.parentElement?.clientWidth).toBeGreaterThan(0);
   toggle(outer);
   toggle(groups().at(-1));
   expect(shownNumbers(view)).toEqual(['N-11']);
@@ -387,6 +387,30 @@ it('groups open level by level and keep what is open inside', async () => {
   expect(shownNumbers(view)).toEqual([]);
   toggle(outer);
   expect(shownNumbers(view)).toEqual(['N-11']);
+});
+
+it('the name of a group is plain text, unless business code has written markup there', async () => {
+  onTestFinished(() => VWEH.unregisterHandler('L1', VWEC.BEFORE_TEMPLATE_LOAD));
+  const cities = ['Bolts <M8> &amp; <b>Co</b>', 'Pune'];
+  await answerLists({ records: cities.map((city) => ({ GRP_HEADER: `CITY::::${city}` })) });
+  VWEH.registerHandler(
+    'L1',
+    VWEC.BEFORE_TEMPLATE_LOAD,
+    ({ ALL_RECORDS }: ListValue<ServerGroup>) => {
+      const [, group] = ALL_RECORDS || [];
+      if (group) group.GRP_HEADER = 'CITY::::<b onclick="alert()">Pune</b>';
+    },
+  );
+  const view = openList({
+    FLD_VIEW_TYPE: 'ADVGROUP',
+    FLD_COLUMN_LIST: [column('CITY', 'string', { FLD_GROUPED_IND: 'Y' }), column('NO')],
+  });
+  const titles = ['LBL_CITY : Bolts <M8> & <b>Co</b>', 'LBL_CITY : Pune'];
+  const shown = () => find(view, '.group_headerData').get();
+  await vi.waitFor(() => expect(shown().map((one) => one.textContent.trim())).toEqual(titles));
+  const [bold, ...others] = find(view, '.group_headerData b');
+  expect(bold?.outerHTML).toBe('<b>Pune</b>');
+  expect(others).toHaveLength(0);
 });
 
 it.each([

@@ -117,7 +117,9 @@ export class PagingGridView extends ExportableList implements FilteredList {
     const value = toListValue(page, page.total);
     if (!this.hasAnswered) {
       this.hasAnswered = true;
-      this.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, value, this.viewMd);
+      this.writtenMarkup.follow(value, () =>
+        this.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, value, this.viewMd),
+      );
     }
     // Business code may have changed any member of the value.
     const { records, additionalData } = readListValue(value);

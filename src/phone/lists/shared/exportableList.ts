@@ -8,6 +8,7 @@ import type { ListSettings } from '#kit/lists/listSettings';
 import { listSettings } from '#kit/lists/listSettings';
 import type { ListModel } from '#kit/lists/model/listModel';
 import type { SortDirection } from '#kit/lists/sorting';
+import { WrittenMarkup } from '#kit/lists/writtenMarkup';
 import { whenLoaded } from '#kit/windows/failedModule';
 import type { ListView as ListContract, ListState } from '#workspace/contract/listView';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
@@ -28,6 +29,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   declare store?: Store;
   declare renderer: ListState;
   declare keptFocus: KeptFocus;
+  declare writtenMarkup: WrittenMarkup;
   /** The load that business code has requested before the list has started. */
   declare protected firstLoad?: () => void;
 
@@ -39,6 +41,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
 
   override initialize(): void {
     super.initialize();
+    this.writtenMarkup = new WrittenMarkup();
     this.keptFocus = new KeptFocus(this.elem, {
       selector: '[data-grid-records], .ws-list-row',
       recordIn: ({ dataset: { rowIndex, rowindex, gridRowindex } }) => {

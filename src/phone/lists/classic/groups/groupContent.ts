@@ -1,6 +1,7 @@
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
-import { htmlDecode } from '#core/values/texts';
+import { htmlDecode, htmlEncode } from '#core/values/texts';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { plainCell } from '#kit/lists/cells';
 import type { HeaderEntry } from '#kit/lists/headers';
 import type { RecordGroup } from '#kit/lists/recordGroups';
@@ -55,14 +56,14 @@ export class GroupContent extends TableContent {
 
   private groupedRows(records: StoreRecord[]): GroupedRows {
     const [first = '', second] = this.levels;
-    const titleOf = (record: StoreRecord) => {
-      const value = record[first];
-      const text = plainCell(this.list.columns.format(first, value, record));
-      // A title may be markup. The character references stay in a plain text, so that it is not
-      // taken for markup.
-      return text === htmlDecode(value) ? value : text;
-    };
-    const valuesOf = [titleOf, ...(second ? [(record: StoreRecord) => record[second]] : [])];
+    const { columns, ptScope } = this.list;
+    const titleOf = (value: unknown, text: string) =>
+      ptScope.writtenMarkup.has(value) ? cleanMarkup(String(value)) : htmlEncode(text);
+    const outerTitle = (record: StoreRecord) =>
+      titleOf(record[first], plainCell(columns.format(first, record[first], record)));
+    const innerTitle = ({ [second ?? '']: value }: StoreRecord) =>
+      titleOf(value, htmlDecode(value));
+    const valuesOf = second ? [outerTitle, innerTitle] : [outerTitle];
     const flatten = (groups: RecordGroup[], kind: 'parent' | 'subgroup'): GroupedRows =>
       groups.flatMap(({ title, records: members, groups: inner }) => [
         groupHeading(title, kind),

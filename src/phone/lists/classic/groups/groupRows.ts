@@ -1,6 +1,5 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
-import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import type { DrawnGroup } from '#kit/lists/keepGroups';
 import type { ListSettings } from '#kit/lists/listSettings';
 import type { ListGroup } from './listGroup';
@@ -12,11 +11,11 @@ const openIcon = 'vq-app__tools flaticon-collapse flaticon-listGroup group-expan
 const parent = '[data-group-container="parent"]';
 const subgroup = '[data-group-container="subgroup"]';
 
-/** Marketplace code puts markup into some titles. */
+/** Returns the line above a group. Its title is markup. */
 export const groupHeading = (title: string, kind: 'parent' | 'subgroup'): string =>
   `<div class="vq-${kind}-header" data-group="${kind}">` +
   `<a href="#" role="button" aria-expanded="false" data-btn-status="show"><span class="${closedIcon}"></span>` +
-  `<span class="group-header-container"><span class="group-title">${cleanMarkup(title)}</span></span></a></div>`;
+  `<span class="group-header-container"><span class="group-title">${title}</span></span></a></div>`;
 
 /** Hides the rows of records and of inner groups, since all groups are closed at first. */
 export function prepareGroups(body: HTMLElement): void {
