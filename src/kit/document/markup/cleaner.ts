@@ -44,14 +44,19 @@ const liftingAttributes = ['popover', 'popovertarget', 'command', 'commandfor'];
 /** Screens find the parts of a message by attributes of their own, such as "otp_reference". */
 const isKept = (attribute: string): boolean => attribute === 'target' || /[-_]/.test(attribute);
 
-const clean = (cleaner: DOMPurify, markup: string): DocumentFragment =>
-  cleaner.sanitize(markup, {
+function clean(cleaner: DOMPurify, markup: string): DocumentFragment {
+  const nodes = cleaner.sanitize(markup, {
     USE_PROFILES: { html: true },
     FORBID_TAGS: ['style', ...leavingTags],
     FORBID_ATTR: [...leavingAttributes, ...operationAttributes, ...liftingAttributes],
     ADD_ATTR: isKept,
     RETURN_DOM_FRAGMENT: true,
-  }) ?? new DocumentFragment();
+  });
+  if (!nodes) return new DocumentFragment();
+  // The browser would make a member of the document of each name, and libraries look for some that are usually missing.
+  for (const picture of nodes.querySelectorAll('img')) picture.removeAttribute('name');
+  return nodes;
+}
 
 /**
  * Calls back with the harmless nodes of the markup: at once, or when the library has arrived. Does not

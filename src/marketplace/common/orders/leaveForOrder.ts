@@ -3,6 +3,7 @@ import { vq } from '#core/root';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { stepBack } from '#kit/document/historyEntries';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { getGlobal } from '../session/sessionValues';
@@ -21,7 +22,9 @@ function tellOnArrival(text: string, workspaceId: string): void {
     if (WORKSPACE_ID === leftId) return;
     MessageBus.unsubscribe(topic, 'leaveForOrder', scope);
     if (WORKSPACE_ID !== workspaceId) return;
-    $('<p class="zav-next-step" role="status">').text(ownText(text)).insertAfter('#breadCrumb');
+    $('<p class="zav-next-step" role="status">')
+      .text(ownText(text))
+      .insertAfter(partWithId('breadCrumb'));
   });
 }
 

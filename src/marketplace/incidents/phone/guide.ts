@@ -39,7 +39,7 @@ function showGuide(): void {
     </div>`);
   overlay.find('p').text(ownText('Swipe left/Right to view incidents'));
   overlay.find('button').text(ownText('Got it'));
-  overlay.on('click', onFirstTap(endGuide)).appendTo('#CONTENT_DIV');
+  overlay.on('click', onFirstTap(endGuide)).appendTo(partWithId('CONTENT_DIV'));
   overlay.find('button').trigger('focus');
 }
 

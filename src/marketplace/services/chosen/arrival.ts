@@ -5,6 +5,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { noticeIn } from '#kit/document/noticeIn';
+import { partWithId } from '#kit/document/partWithId';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import { widgets } from '#workspace/widgets/widgets';
 import { type LocalContent, localAnswer } from '../../common/localAnswers/localAnswer';
@@ -42,7 +43,7 @@ function untilRetry(): Promise<void> {
   const end = () => notice.end();
   MessageBus.subscribe(leaving, '', notice, end);
   notice.own(() => MessageBus.unsubscribe(leaving, '', notice));
-  const place = $('<div class="zav-no-service">').insertAfter('#breadCrumb');
+  const place = $('<div class="zav-no-service">').insertAfter(partWithId('breadCrumb'));
   notice.own(() => place.remove());
   new FailedLoad(
     notice,
@@ -67,7 +68,7 @@ async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   if (!isComplete(service)) {
     $('<p class="no-data-alert zav-no-service">')
       .text(ownText('No service is chosen.'))
-      .insertAfter('#breadCrumb');
+      .insertAfter(partWithId('breadCrumb'));
     return undefined;
   }
   keepService(service);

@@ -23,7 +23,7 @@ export function moveTrail(app: Owner, elem: HTMLElement, className: string): voi
   const trail = $(elem).find(`.${className}`).first();
   if (!trail.length) return;
   $(`.${className}`).not(trail).remove();
-  trail.prependTo('#workspaceContainer');
+  trail.prependTo(partWithId('workspaceContainer'));
   listen(pageOwner, trail, 'click', '[data-item-id]', (event) => {
     event.preventDefault();
     const workspaceId = workspaces[event.currentTarget.dataset.itemId ?? ''];

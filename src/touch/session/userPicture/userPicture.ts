@@ -1,6 +1,7 @@
 import { needs } from '#core/needs';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { partWithId } from '#kit/document/partWithId';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { userName } from '#kit/session/userName';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -48,7 +49,7 @@ function fill(popup: JQuery): void {
 
 /** The headers open this pop-up, which stays on the page. */
 function addPopup(markup: string): void {
-  const popup = $(markup).appendTo('#app');
+  const popup = $(markup).appendTo(partWithId('app'));
   const input = popup.find<HTMLInputElement>('#takePictureField');
   const close = () => closePopup(popup[0] as HTMLElement);
   const choosePicture = () => {
