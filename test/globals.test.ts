@@ -31,3 +31,26 @@ it.each([
 ])('asks for no import in %s', (code) => {
   expect(faultsIn(code)).toEqual([]);
 });
+
+it.each([
+  ['globalThis.town?.length;', 'town'],
+  ["const town = globalThis.town || 'Pune';", 'town'],
+  ["globalThis.town ??= 'Pune';", 'town'],
+  ['const { town } = window;', 'town'],
+  ['const read = (name) => globalThis[name];', 'of any name'],
+  ['const all = globalThis as unknown as Names;', 'of any name'],
+])('finds that a text may provide what is read in %s', (code, name) => {
+  expect(faultsIn(code)).toEqual([
+    `src/kit/own.ts may take a text's id for the global ${name}: use \`ownGlobal\`.`,
+  ]);
+});
+
+it.each([
+  "const town = ownGlobal('town');",
+  "globalThis.town = 'Pune';",
+  'const size = globalThis.town.length;',
+  'const { scrollY } = window;',
+  'const first = (window) => window.town;',
+])('accepts %s', (code) => {
+  expect(faultsIn(code)).toEqual([]);
+});

@@ -14,6 +14,7 @@ it.each([
     '<img usemap="#m"><map name="m"><area href="http://other.test/"></map>',
     '<img referrerpolicy="no-referrer">',
   ],
+  ['<img name="selection" id="a">', '<img id="a" referrerpolicy="no-referrer">'],
   ['<b DATA-ZAV-DO="logout" data-zav-arg="1" data-id="2">Go</b>', '<b data-id="2">Go</b>'],
   ['<b data-item-action data-context-id="PAY">Go</b>', '<b>Go</b>'],
   ['<b data-row-index="3" data-item-data="NAME|3">Go</b>', '<b>Go</b>'],

@@ -581,6 +581,19 @@ it('a row offers what the condition of its view allows', async () => {
   expect(view.renderer).toMatchObject({ rowData: { NO: 'N-2' }, colId: 'SIZE', colValue: '2' });
 });
 
+it('the menu of a record opens on the page, and not in a text that has its id', async () => {
+  await answerLists({});
+  const entries = [{ menu_id: 'PAY', display_key_nm: 'PAY' }];
+  const view = openList({ FLD_CONTEXT_ACTION_IND: 'Y' }, [{ child_nodes: entries }]);
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  const [text] = $('<p contenteditable="true"><i id="context_menu_container"></i></p>');
+  document.body.prepend(text as HTMLElement);
+  const press = new MouseEvent('contextmenu', { bubbles: true, cancelable: true });
+  find(view, cell('SIZE', 1))[0]?.dispatchEvent(press);
+  expect($('[data-context-id="PAY"]:visible')).toHaveLength(1);
+  expect(text?.textContent).toBe('');
+});
+
 it.each([
   ['an icon of a row', 'ICON'],
   ['an entry of a menu that stays', 'APP'],
