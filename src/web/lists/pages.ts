@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { controlsIn } from '#kit/document/markup/controls';
 import { showFromTop } from '#kit/document/showFromTop';
 import type { WebView } from '../views/shared/webView';
 import './pageBar/plugin';
@@ -32,7 +33,7 @@ export function turnToPage(view: PagedView, page: number): void {
 
 export function paginateTable(view: PagedView): void {
   const { count, perPage, currentPage, handlePaginationClick } = view;
-  const host = $(view.elem).find(`#${CSS.escape(view.paginationId)}`);
+  const host = $(controlsIn(view.elem, `#${CSS.escape(view.paginationId)}`));
   const options = { items: count, itemsOnPage: perPage, currentPage, scope: view };
   view.paginationSelector = host.wuxPagination({ ...options, handlePaginationClick });
 }

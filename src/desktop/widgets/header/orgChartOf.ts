@@ -1,3 +1,4 @@
+import { controlsIn } from '#kit/document/markup/controls';
 import type { MultiViewHeader } from './headerTypes';
 
 /** Returns the element of a widget's organisation chart. */
@@ -7,5 +8,5 @@ export function orgChartOf(header: MultiViewHeader): Element | undefined {
   if (!view?.element || !id) return undefined;
   // Two widgets may show the same chart, so the id is only searched in this one.
   if (view.element.id === id) return view.element;
-  return view.element.querySelector(`#${CSS.escape(id)}`) ?? undefined;
+  return controlsIn(view.element, `#${CSS.escape(id)}`)[0];
 }

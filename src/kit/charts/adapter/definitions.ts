@@ -2,6 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { Column } from '#workspace/widgets/viewRecords';
+import { controlsIn } from '../../document/markup/controls';
 import { multiSeriesSource, singleSeriesSource } from '../builders/dataSources';
 import { chosenColumnOf, yColumnsOf } from '../chartColumns';
 import type { ChartConfig, ChartData } from '../chartConfig';
@@ -14,8 +15,7 @@ export type ChartViewDefinition = ChartDefinition & { config: ChartConfig };
 function basicsOf(config: ChartConfig) {
   const { id, chartType, mvConf, newContainer, height } = config;
   // Another widget with the same view has an element of the same id.
-  const inner =
-    newContainer && mvConf.el.querySelector<HTMLElement>(`#${CSS.escape(newContainer.id)}`);
+  const inner = newContainer && controlsIn(mvConf.el, `#${CSS.escape(newContainer.id)}`)[0];
   return { id, type: chartType, renderAt: inner ?? mvConf.el, height, config };
 }
 

@@ -3,6 +3,7 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { controlsIn } from '#kit/document/markup/controls';
 import { focusPanel } from '#kit/document/panelFocus';
 import { leave } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -164,8 +165,12 @@ export class AppDock {
     this.returnFocus = undefined;
   }
 
+  private get dock(): JQuery {
+    return $(this.dockparentContainer.get().flatMap((parent) => controlsIn(parent, '#vq-dock')));
+  }
+
   private find(selector: string): JQuery {
-    return this.dockparentContainer.find('#vq-dock').find(selector);
+    return this.dock.find(selector);
   }
 
   private entries(): Element[] {
@@ -181,7 +186,7 @@ export class AppDock {
   }
 
   private applyVisibility(): void {
-    this.dockparentContainer.find('#vq-dock').toggle(this.isShown);
+    this.dock.toggle(this.isShown);
   }
 }
 

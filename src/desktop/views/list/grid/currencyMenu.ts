@@ -1,4 +1,5 @@
 import { isString } from '#core/values/kinds';
+import { controlsIn } from '#kit/document/markup/controls';
 import { preferences } from '#metadata/preferences/preferences';
 import { getPreferredCurrency, parseRawData } from '#workspace/utilities/currencies';
 import type { Component } from '../../../toolkit/base/component';
@@ -99,13 +100,13 @@ export class CurrencyMenu {
     return isString(CURRENCY_CD) ? CURRENCY_CD : undefined;
   }
 
-  private get button(): HTMLElement | null {
+  private get button(): HTMLElement | undefined {
     return this.find('IMG');
   }
 
   /** Searches only in this grid, since a window may show the same widget with the same ids. */
-  private find(part: 'SPAN' | 'IMG'): HTMLElement | null {
+  private find(part: 'SPAN' | 'IMG'): HTMLElement | undefined {
     const { id, element } = this.grid;
-    return element?.querySelector<HTMLElement>(`#${CSS.escape(`${id}_${part}_$$$`)}`) ?? null;
+    return element && controlsIn(element, `#${CSS.escape(`${id}_${part}_$$$`)}`)[0];
   }
 }
