@@ -5,12 +5,12 @@ import { openScreen } from './marketStage';
 import { openWebPage } from './web/stage';
 
 /** Matches where the code looks for a part of the page or a global, or publishes an operation for scripts. */
-const lookUp = /(?:elementWithId|partWithId|ownGlobal)\('([\w-]+)'|publishOperations\(\{([^}]*)\}/g;
+const lookUp = /(?:(?:elementWithId|partWithId|ownGlobal)\('|publishOperations\(\{\s*)([\w-]+)/g;
 
 const names = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => /(?<!\.test)\.ts$/.test(file))
   .flatMap((file) => [...readFileSync(`src/${file}`, 'utf8').matchAll(lookUp)])
-  .flatMap(([, name, operations = '']) => name ?? operations.match(/\w+/g) ?? []);
+  .map(([, name = '']) => name);
 
 /** Adds an editor above the page, whose text has the names of all that the app looks for. */
 const showNames = (page: Page) =>
