@@ -49,8 +49,7 @@ function readMissing(program, bound) {
     },
     VariableDeclarator({ id, init }) {
       if (!isWindow(init)) return;
-      for (const name of id.type === 'ObjectPattern' ? boundNames(id) : [anyName])
-        missing.add(name);
+      for (const { key } of id.properties ?? [{}]) missing.add(key?.name ?? anyName);
     },
   }).visit(program);
   return missing;

@@ -36,7 +36,7 @@ it.each([
   ['globalThis.town?.length;', 'town'],
   ["const town = globalThis.town || 'Pune';", 'town'],
   ["globalThis.town ??= 'Pune';", 'town'],
-  ['const { town } = window;', 'town'],
+  ['const { town: place } = window;', 'town'],
   ['const read = (name) => globalThis[name];', 'of any name'],
   ['const all = globalThis as unknown as Names;', 'of any name'],
 ])('finds that a text may provide what is read in %s', (code, name) => {

@@ -11,10 +11,9 @@ import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
 import { widgetOf, windowOf } from './formParts';
-import { elementWithId } from './markup/controls';
 import './senders';
 import { isSteppingBack } from './historyEntries';
-import { isTextPart } from './markup/controls';
+import { elementWithId, isTextPart } from './markup/controls';
 
 const isAtForm = (target: Element): boolean =>
   standingForms().some((form) => {
