@@ -1,5 +1,6 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
+import { ownGlobal } from '#core/values/ownGlobal';
 import type { OpeningConfig } from '#forms/contract/container';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
@@ -106,7 +107,7 @@ export function closeForm(form: FormManager): void {
   if (close) {
     close();
     form.destroy();
-  } else globalThis.WUXFORMCONTAINER?.exit({ formObj: form });
+  } else ownGlobal('WUXFORMCONTAINER')?.exit({ formObj: form });
 }
 
 /** Does the same for the form in which a widget stands, if there is one. */
