@@ -1,5 +1,6 @@
 import type { Context } from '../marketplace';
 import { forOwnPages } from '../sessions/signedOn';
+import { inUserLanguage } from '../startUp/texts';
 import { perServer } from '../state';
 import { json } from './answer';
 import { fatalError } from './envelopes';
@@ -42,6 +43,6 @@ export const controller = forOwnPages(({ fields }, context) => {
     if (!(error instanceof RequestFault)) throw error;
     const faults = faultsOf(context);
     faults.count += 1;
-    return json(fatalError(error.message, `R-${faults.count}`));
+    return json(fatalError(inUserLanguage(error.message, context), `R-${faults.count}`));
   }
 });

@@ -6,7 +6,7 @@ import { detailOf } from '../../core/sessions/roles';
 import type { User } from '../../core/sessions/user';
 import { inUserLanguage } from '../../core/startUp/texts';
 import type { Fields } from '../../core/transport/request';
-import { withCaptions } from '../orders/captions';
+import { orderRecord } from '../orders/orderRecord';
 import type { Order } from '../orders/records/order';
 import { isDispatch } from '../orders/records/shipments';
 import { askedOrder } from './askedOrder';
@@ -59,7 +59,7 @@ const quantityOf = (items: { quantity: number }[]) =>
 
 /** Adds the figures of each dispatch for the summary's table. */
 const withDispatchFigures = (order: Order, context: Context) => ({
-  ...withCaptions(order, context),
+  ...orderRecord(order, context),
   consignees: order.consignees.map((consignee) => ({
     ...consignee,
     shipments: consignee.shipments.map((shipment) => ({
@@ -87,7 +87,7 @@ const invoiceFrame = (user: User) =>
     {
       ...withoutHeader,
       records: (fields, context) => [
-        ...askedOrder(fields, context).map((order) => withCaptions(order, context)),
+        ...askedOrder(fields, context).map((order) => orderRecord(order, context)),
         { consignee_id: fields.consigneeId ?? '' },
       ],
     },

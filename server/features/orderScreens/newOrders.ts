@@ -2,7 +2,7 @@ import { plainColumn, plainList } from '../../builders/plainList';
 import { forDevice, templateFile } from '../../builders/screenTemplates';
 import type { Widget } from '../../builders/widgets';
 import type { User } from '../../core/sessions/user';
-import { withCaptions } from '../orders/captions';
+import { orderRecord } from '../orders/orderRecord';
 import type { Order } from '../orders/records/order';
 import { HOURS_TO_ACCEPT } from '../orders/records/orderState';
 import { ordersFor } from '../orders/state';
@@ -24,7 +24,7 @@ export function newOrders(user: User): Widget {
     (_, context) =>
       ordersFor(context)
         .filter(waitsForAcceptance)
-        .map((order) => withCaptions(order, context)),
+        .map((order) => orderRecord(order, context)),
     { TEMPLATE_ID, TEMPLATE_CONFIG: templateFile(TEMPLATE_ID), FLD_RECORDS_PER_PAGE: '45' },
   );
   return {

@@ -5,7 +5,7 @@ import { chosen, layout, workspace } from '../../builders/workspaces';
 import { hasRole } from '../../core/sessions/roles';
 import type { User } from '../../core/sessions/user';
 import { inUserLanguage } from '../../core/startUp/texts';
-import { withCaptions } from '../orders/captions';
+import { orderRecord } from '../orders/orderRecord';
 import { askedOrder } from './askedOrder';
 import { dispatchRows } from './dispatches';
 import { detailsId, detailsView, partiesDetails } from './partiesDetails';
@@ -24,7 +24,7 @@ const sellersDetails = (user: User) =>
     ...withoutHeader,
     view: detailsView,
     records: (fields, context) =>
-      askedOrder(fields, context).map((order) => withCaptions(order, context)),
+      askedOrder(fields, context).map((order) => orderRecord(order, context)),
     additionalData: { ADDL_LIST_CONFIG: { ...account, editInvoiceEnabled: 'Y' } },
   });
 

@@ -3,7 +3,7 @@ import { forDevice, templateFile } from '../../builders/screenTemplates';
 import { column, type View, type Widget, widget } from '../../builders/widgets';
 import { chosen, layout, slot, workspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
-import { withCaptions } from './captions';
+import { orderRecord } from './orderRecord';
 import ordersView from './ordersView.json';
 import { HOURS_TO_ACCEPT } from './records/orderState';
 import { ordersFor } from './state';
@@ -34,7 +34,7 @@ const columns = columnIds
 export const orderList = (id: string, view: View): Widget =>
   widget(id, 'CLASSIC_GRID', {
     view: { ...ordersView, FLD_COLUMN_LIST: columns, ...view },
-    records: (_, context) => ordersFor(context).map((order) => withCaptions(order, context)),
+    records: (_, context) => ordersFor(context).map((order) => orderRecord(order, context)),
     additionalData: {
       UNIQUE_COLUMN: 'contract_number',
       ADDL_LIST_CONFIG: {

@@ -1,3 +1,4 @@
+import { versionOf } from '../../core/versions';
 import { inRupees } from '../orders/records/money';
 import { contacts } from './contacts';
 import { addressFields } from './forms';
@@ -67,6 +68,7 @@ export function wizardDataOf(profile: Profile) {
       STARTUP_IND: profile.isStartUp,
       UDYOG_AADHAAR_IND: profile.hasUdyogAadhaar,
       MUL_ADDRSS_FORM: rowsOf(addresses),
+      ...versionOf(profile),
     },
     dataVal1: maskedBy('name'),
     addressDetails: addresses.map(addressEntry),

@@ -1,6 +1,7 @@
 import type { Action } from '../../core/feature';
 import { ownOrganisation } from '../../core/sessions/roles';
 import { objectInField } from '../../core/transport/jsonField';
+import { refuseOlder, versionOf } from '../../core/versions';
 import { contacts } from './contacts';
 import { addressFields, taxReturnFields, wizardFields } from './forms';
 import { ownProfile, type Profile, profilesOf, type Values } from './profiles';
@@ -70,6 +71,7 @@ export const updateProfile: Action = (fields, context) => {
   };
   const fault = faultOf(profile);
   if (fault) return refusal(fault);
+  refuseOlder('The profile', { version: sent.VERSION, stored, next: profile });
   profilesOf(context).set(ownOrganisation(context), profile);
-  return success('The profile is saved.');
+  return { ...success('The profile is saved.'), ...versionOf(profile) };
 };

@@ -128,14 +128,20 @@ function savePrices(list) {
     NET_PRICE: numberOf(NET_PRICE),
     OFFER_ID,
   }));
+  // The server refuses the list if it was saved elsewhere since this version.
+  const { additionalData } = list.store;
   vq.ajax({
     params: {
       INPUT_ACTION: 'SAVE_PRICES',
       PAGE_CODE_TYPE: 'SUPPLIERS',
       PRICES: JSON.stringify(prices),
+      VERSION: additionalData.VERSION,
     },
     isChange: true,
-    success: ({ OD_STATUS_DESC }) => tell('Your price list', OD_STATUS_DESC),
+    success({ OD_STATUS_DESC, VERSION = additionalData.VERSION }) {
+      additionalData.VERSION = VERSION;
+      tell('Your price list', OD_STATUS_DESC);
+    },
   });
 }
 

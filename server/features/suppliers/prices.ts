@@ -2,6 +2,7 @@ import type { Action } from '../../core/feature';
 import { onlyFor, ownOrganisation } from '../../core/sessions/roles';
 import { perServer } from '../../core/state';
 import type { Fields } from '../../core/transport/request';
+import { refuseOlder, versionOf } from '../../core/versions';
 import { marketOffers } from '../catalogue/offers';
 import { accepted, refused } from '../forms/submitAnswers';
 import { SELLER } from '../orders/records/parties';
@@ -27,21 +28,26 @@ export const pricesOf = perServer((marketplace): { list: Price[] } => ({
 }));
 
 /** Stores the whole list, or nothing at all. The catalogue shows the new prices. */
-export const savePrices: Action = onlyFor(['seller'], ({ PRICES = '[]' }: Fields, context) => {
-  ownOrganisation(context, SELLER.orgId);
-  const list: Partial<Price>[] = JSON.parse(PRICES);
-  if (!list.every(isPrice)) return refused('Each row needs an article and a price above 0.');
-  if (list.length > longestList) return refused(`The list can have ${longestList} rows.`);
-  const offers = marketOffers(context);
-  const prices = list.map(({ ARTICLE = '', NET_PRICE, OFFER_ID }) => ({
-    ARTICLE: ARTICLE.trim(),
-    NET_PRICE: Number(NET_PRICE),
-    OFFER_ID,
-  }));
-  for (const { OFFER_ID, NET_PRICE } of prices) {
-    const offer = offers.find((one) => one.OFFER_ID === OFFER_ID);
-    if (offer?.SUPPLIER_ID === SELLER.orgId) offer.PRICE = NET_PRICE;
-  }
-  pricesOf(context).list = prices;
-  return accepted('Your price list is saved.');
-});
+export const savePrices: Action = onlyFor(
+  ['seller'],
+  ({ PRICES = '[]', VERSION }: Fields, context) => {
+    ownOrganisation(context, SELLER.orgId);
+    const list: Partial<Price>[] = JSON.parse(PRICES);
+    if (!list.every(isPrice)) return refused('Each row needs an article and a price above 0.');
+    if (list.length > longestList) return refused(`The list can have ${longestList} rows.`);
+    const stored = pricesOf(context);
+    const offers = marketOffers(context);
+    const prices = list.map(({ ARTICLE = '', NET_PRICE, OFFER_ID }) => ({
+      ARTICLE: ARTICLE.trim(),
+      NET_PRICE: Number(NET_PRICE),
+      OFFER_ID,
+    }));
+    refuseOlder('The price list', { version: VERSION, stored: stored.list, next: prices });
+    for (const { OFFER_ID, NET_PRICE } of prices) {
+      const offer = offers.find((one) => one.OFFER_ID === OFFER_ID);
+      if (offer?.SUPPLIER_ID === SELLER.orgId) offer.PRICE = NET_PRICE;
+    }
+    stored.list = prices;
+    return accepted('Your price list is saved.', versionOf(prices));
+  },
+);

@@ -10,6 +10,7 @@ import {
 } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
 import { amountInUserFormat } from '../../core/startUp/formats';
+import { versionOf } from '../../core/versions';
 import { marketOffers } from '../catalogue/offers';
 import { SUPPLIERS } from '../catalogue/suppliers';
 import { pricesOf } from './prices';
@@ -51,7 +52,7 @@ const suppliers = widget('SUPPLIERS_APP', 'OUTLOOK', {
  * The script computes the price with tax again when the user changes the other price. The columns can't be sorted,
  * since the server would send its own rows again.
  */
-const prices = plainList(
+const priceList = plainList(
   'PRICE_LIST_APP',
   [
     plainColumn('ARTICLE'),
@@ -75,6 +76,11 @@ const prices = plainList(
     },
   },
 );
+
+const prices: Widget = {
+  ...priceList,
+  additionalData: (_, context) => versionOf(pricesOf(context).list),
+};
 
 const templated = (id: string, TEMPLATE_CONFIG: string, record: object, view: View = {}) =>
   widget(id, 'TEMPLATE', {

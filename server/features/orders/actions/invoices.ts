@@ -4,7 +4,13 @@ import { detailOf } from '../../../core/sessions/roles';
 import { objectInField } from '../../../core/transport/jsonField';
 import type { Fields } from '../../../core/transport/request';
 import { RequestFault } from '../../../core/transport/requestFault';
-import { bookInvoice, findTarget, type InvoiceTarget, refusalOf } from '../invoices/booking';
+import {
+  bookInvoice,
+  checkVersion,
+  findTarget,
+  type InvoiceTarget,
+  refusalOf,
+} from '../invoices/booking';
 import { type Invoice, readInvoice } from '../invoices/invoice';
 import { invoicePage } from '../invoices/preview';
 import { done, refused } from '../records/outcome';
@@ -20,9 +26,10 @@ type Step = (target: InvoiceTarget, invoice: Invoice, context: Context) => objec
 const withInvoice = (step: Step) =>
   bySeller('orderNo', (orderNo, fields: Fields, context) =>
     ordersOf(context).change(orderNo, (order) => {
-      const { number } = objectInField(fields, 'shippmentDetail');
+      const { number, VERSION } = objectInField(fields, 'shippmentDetail');
       const target = findTarget(order, String(number));
       const invoice = readInvoice(fields);
+      checkVersion(target, invoice, VERSION);
       const code = refusalOf(target, invoice);
       if (!code) return step(target, invoice, context);
       return { ...refused(context.texts.fulfilment?.[code] ?? code), errorCodes: [code] };

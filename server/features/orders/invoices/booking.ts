@@ -1,4 +1,5 @@
 import { RequestFault } from '../../../core/transport/requestFault';
+import { refuseOlder } from '../../../core/versions';
 import type { Order, Shipment, ShipmentItem } from '../records/order';
 import { enter, isBeingFulfilled, nameOf } from '../records/orderState';
 import { dispatchesOf, isDispatch, STEPS } from '../records/shipments';
@@ -82,6 +83,34 @@ const itemsOf = ({ parent }: InvoiceTarget, { items }: Invoice): ShipmentItem[] 
     const quantities = { quantity, dispatchedQty: quantity, acceptedQty: 0, rejectedQty: 0 };
     return { order_item_id, expected_delivery_date, ...quantities, ...amounts };
   });
+
+const headFields = [
+  'sellerInvoiceNo',
+  'BILL_ADDR',
+  'invoiceDate',
+  'shipped_at',
+  'dispatchMode',
+  'tracking_code',
+  'tracking_url',
+  'total',
+] as const;
+
+/** Returns what another invoice would replace. The rest of a dispatch changes on the way to its consignee. */
+export const invoicedPart = (dispatch: Invoice['head'] & Pick<Shipment, 'shipment_items'>) => ({
+  head: headFields.map((field) => dispatch[field]),
+  items: dispatch.shipment_items.map(({ acceptedQty, rejectedQty, ...sent }) => sent),
+});
+
+/** Refuses an invoice for a dispatch whose last one was replaced after the app got this version. */
+export function checkVersion(target: InvoiceTarget, invoice: Invoice, version: unknown): void {
+  if (!target.dispatch) return;
+  const next = { ...invoice.head, shipment_items: itemsOf(target, invoice) };
+  refuseOlder('The invoice', {
+    version,
+    stored: invoicedPart(target.dispatch),
+    next: invoicedPart(next),
+  });
+}
 
 /** Books an invoice that has been checked. If it replaces another one, it keeps the numbers of that. */
 export function bookInvoice(target: InvoiceTarget, invoice: Invoice): Shipment {

@@ -2,6 +2,7 @@ import type { Action } from '../../../core/feature';
 import type { Context } from '../../../core/marketplace';
 import { inUserFormat } from '../../../core/startUp/formats';
 import type { Fields } from '../../../core/transport/request';
+import { isOlder } from '../../../core/versions';
 import { dayText } from '../../orders/invoices/paper';
 import { inRupees } from '../../orders/records/money';
 import { isTurnOf, type Side, type Week } from '../records/cycles';
@@ -21,13 +22,25 @@ function checkTurn(side: Side, { diary, week }: FoundWeek, { settings }: Context
   refuse(`${name} ${side === 'seller' ? 'is not over' : 'was not submitted'} yet.`);
 }
 
+/** Refuses changes that would undo those from another window or device. The app then shows the newer row below them. */
+function checkVersion({ row }: FoundRow, columns: Columns, version: unknown, context: Context) {
+  const stored = row.consignee_approved_data;
+  if (!isOlder({ version, stored, next: { ...stored, ...columns } })) return;
+  const day = inUserFormat(dayText(row.start_date), context.settings);
+  refuse(
+    `The log of ${day} has changed meanwhile, so nothing is saved yet. Check it, and save again.`,
+  );
+}
+
 /** Reads all changes of a save before it makes the first one, so that a refused save changes nothing. */
 function readChanges(side: Side, fields: Fields, field: string, context: Context): Change[] {
   return recordsIn(fields, field).map((update) => {
     const found = diariesOf(context).findRow(String(update.service_log_id));
     const allowed = openFor(context, found, side);
     checkTurn(side, allowed, context);
-    return { ...allowed, columns: readUpdate(side, allowed.row, update) };
+    const columns = readUpdate(side, allowed.row, update);
+    checkVersion(allowed, columns, update.VERSION, context);
+    return { ...allowed, columns };
   });
 }
 

@@ -1,5 +1,6 @@
 import type { Action } from '../../../core/feature';
 import type { Context } from '../../../core/marketplace';
+import { inUserLanguage } from '../../../core/startUp/texts';
 import { recordAnswer } from '../../../core/transport/envelopes';
 import { objectInField } from '../../../core/transport/jsonField';
 import { html } from '../../../core/transport/page';
@@ -23,7 +24,8 @@ export const operation =
     try {
       return recordAnswer({ responseCode: 'SUCCESS', ...step(fields, context) });
     } catch (error) {
-      if (error instanceof Refusal) return recordAnswer(refused(error.message));
+      if (error instanceof Refusal)
+        return recordAnswer(refused(inUserLanguage(error.message, context)));
       throw error;
     }
   };

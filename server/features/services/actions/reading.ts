@@ -1,6 +1,7 @@
 import type { Action } from '../../../core/feature';
 import { midnight } from '../../../core/indiaTime';
 import { html } from '../../../core/transport/page';
+import { versionOf } from '../../../core/versions';
 import { inRupees } from '../../orders/records/money';
 import {
   billingState,
@@ -85,7 +86,7 @@ export const reading: Record<string, Action> = {
     const { diary, week } = openFor(context, diariesOf(context).findWeek(aggregate_cycle_id));
     const asked = week.rows.slice(Number(start), Number(start) + Number(noOfRecords));
     return {
-      data: asked.map(recordText),
+      data: asked.map((row) => recordText({ ...row, ...versionOf(row.consignee_approved_data) })),
       sla_clauses: CLAUSES,
       sla_document: agreement(diary),
       sla_total_amount: totalOf(diary.rows, 'sla_amount').value,

@@ -22,6 +22,7 @@ function report(form: WizardForm, answer: ProfileAnswer): void {
   if (outcome === 'unknown') tellLostAnswer();
   else if (outcome === 'refused') showRefusal(answer.message);
   else {
+    form.model.updateField('VERSION', answer.VERSION);
     form.model.setDataChanged(false);
     showSuccess('Profile Updated Successfully.', form.whileAlive(openSummary));
   }

@@ -34,6 +34,8 @@ export interface LogRow {
   start_date?: string;
   end_date?: string;
   slot_id?: string;
+  /** Goes back with the changes of the row, so that the server notices newer ones. */
+  VERSION?: string;
   seller_entered_data?: Record<string, unknown>;
   consignee_approved_data?: Record<string, unknown>;
 }

@@ -11,6 +11,7 @@ import { explainNoRows } from '../selection/reload';
 import { openAgreement } from './agreement';
 import { buttons, showButtons } from './buttons';
 import { changesOf } from './changes';
+import { takeNewerRows } from './newerRows';
 
 /** Without log rows there is no table. */
 export const tableOf = ({ widgetId }: Diary): HTMLElement | null =>
@@ -30,8 +31,10 @@ export function prepareTable(diary: Diary, app: Owner, elem: HTMLElement): void 
   // The server would refuse a save with a row of a closed week.
   if (!canEdit) for (const { service_log_id } of rows) delete modelData[service_log_id];
   const table = elem.querySelector('.logDiaryTable');
-  if (table) editTable(table, modelData, widgetId);
-  else explainNoRows(elem);
+  if (table) {
+    const grid = editTable(table, modelData, widgetId);
+    if (takeNewerRows(side, table, rows, modelData)) grid.upDateScreenViewData();
+  } else explainNoRows(elem);
 
   $(elem)
     .find('a#openSLADoc')

@@ -5,6 +5,7 @@ import { encode } from '#core/values/encoding';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { lockWhile } from '../../../common/screens/lockWhile';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
+import { showFailure } from '../../../orders/requests/showFailure';
 import { convertDatatoArrayofObjects, offerConversion } from '../../conversions';
 import type { GridModel } from '../../grid/recording';
 import { rememberSent } from '../../grid/sentChanges';
@@ -16,6 +17,7 @@ import { reloadCycles, reloadRows, showChoice } from '../selection/reload';
 import { showButtons } from './buttons';
 import { changesOf } from './changes';
 import { tableOf } from './drawTable';
+import { withVersions } from './newerRows';
 import { isSubmissionMeant } from './question';
 import { logUpdates } from './rules/logUpdates';
 
@@ -25,7 +27,7 @@ offerConversion('LOG_DIARY_WS', (model) => logUpdates('Seller', model));
 offerConversion('CONSIGNEE_LOG_DIARY_WS', (model) => logUpdates('Consignee', model));
 
 function tellResult(result: OrderResult, next?: () => void): void {
-  if (!isViewSuccess(result)) showError(failure);
+  if (!isViewSuccess(result)) showFailure(result, failure);
   else {
     const text = result.message || 'Service Log updated successfully';
     showDialogBox('SUCCESS', 'Success', text, next);
@@ -38,9 +40,13 @@ async function sendChanges(
   sent: GridModel,
 ): Promise<OrderResult | undefined> {
   const forgetSent = rememberSent(changesOf(side), sent);
-  const list = encode(convertDatatoArrayofObjects(sent, (model) => logUpdates(side, model)));
+  const list = convertDatatoArrayofObjects(sent, (model) =>
+    withVersions(side, logUpdates(side, model)),
+  );
   const ends = [beginChange(), sentForms.hold({ isChange: true })];
-  const result = await askLog(save.operation, { [save.field]: list }, () => showError(lostSave));
+  const result = await askLog(save.operation, { [save.field]: encode(list) }, () =>
+    showError(lostSave),
+  );
   for (const end of ends) end();
   if (result && isViewSuccess(result)) forgetSent();
   return result;
