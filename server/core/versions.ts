@@ -28,10 +28,11 @@ interface Save {
 export const isOlder = ({ version, stored, next }: Save): boolean =>
   Boolean(version) && version !== versionOf(stored).VERSION && !isDeepStrictEqual(next, stored);
 
-/** Refuses such a save. The name says what the user has changed, as in "The profile". */
+/** Tells the user how to go on. The name says what they have changed, as in "The profile". */
+export const olderReason = (name: string): string =>
+  `${name} has changed since you opened it here, so your changes are not saved. Open it again, and repeat them.`;
+
+/** Refuses such a save. */
 export function refuseOlder(name: string, save: Save): void {
-  if (!isOlder(save)) return;
-  throw new RequestFault(
-    `${name} has changed since you opened it here, so your changes are not saved. Open it again, and repeat them.`,
-  );
+  if (isOlder(save)) throw new RequestFault(olderReason(name));
 }

@@ -79,3 +79,14 @@ test('a note that cannot be saved is kept, and goes out again when the user next
   await closeNotes();
   expect(await market.requests(saving)).toHaveLength(2);
 });
+
+test('a note from another device is there at the next opening', async () => {
+  await write('Call Pune');
+  await market.untilRequested(saving);
+  await market.untilAnswered();
+  await market.answer({ INPUT_ACTION: 'LOAD_NOTE' }, { json: { MESSAGE: 'Call Agra' } });
+  await openNotes();
+  await expect.element(note).toHaveValue('Call Agra');
+  await closeNotes();
+  expect(await market.requests(saving)).toHaveLength(1);
+});

@@ -1,5 +1,7 @@
 import { expect, it, onTestFinished } from 'vitest';
-import { desk, openScreen, type Stage, type UserScreen } from './marketStage';
+import { fourthWeek } from '#server/features/services/testMarket';
+import { openScreen, type Stage, type UserScreen } from './marketStage';
+import { diaryOf } from './serviceStage';
 
 /** Opens the same screen of one user on two devices. */
 async function openTwice(address: string, stage: Stage = {}) {
@@ -9,31 +11,33 @@ async function openTwice(address: string, stage: Stage = {}) {
   return [first, second] as const;
 }
 
-it('a profile does not undo what another device has saved', async () => {
-  const [first, second] = await openTwice('#WORKSPACE_ID=UPDATE_USER_PROFILE_WS&tabId=3');
-  const submit = async ({ button, field }: UserScreen, itemId: string, text: string) => {
-    await field(itemId).fill(text);
-    await button('Submit').tap();
+it('log', async () => {
+  const [first, second] = await openTwice('#WORKSPACE_ID=ORDERS_WS');
+  const open = async ({ page, button, atRest }: UserScreen) => {
+    await page.locator('[data-item-id="offering_type"]').selectOption({ label: 'Services' });
+    await page.getByRole('link', { name: 'CN-2026-0019', exact: true }).tap();
+    await button('Log Diary').first().tap();
+    await page.locator(`[data-pk-id="${fourthWeek}001|id|$hours"]`).waitFor();
+    await atRest();
   };
-  await submit(first, 'ACCOUNT_NUMBER', '111222333');
-  await first.page.getByText('Profile Updated Successfully.').waitFor();
-  await submit(second, 'BANK_NAME', 'River Bank');
-  await second.page.getByText('has changed since').waitFor();
-  await second.page.screenshot({ path: '/tmp/v/profile.png' });
-});
-
-it('a price list', async () => {
-  const [first, second] = await openTwice('#WORKSPACE_ID=SUPPLIERS_WS', { userName: 'web1', browser: desk });
-  const change = async ({ page, button }: UserScreen, index: number, text: string) => {
-    await page.getByRole('textbox', { name: 'Price, ' }).nth(index).fill(text);
-    await button('Save').click();
-  };
-  await change(first, 0, '3,100');
-  await first.acknowledge('Your price list is saved.');
-  await change(first, 0, '3,200');
-  await first.acknowledge('Your price list is saved.');
-  await change(second, 1, '77');
-  await second.page.getByText('has changed since').waitFor();
-  await second.page.screenshot({ path: '/tmp/v/prices.png' });
-  expect(1).toBe(1);
+  for (const one of [first, second]) await open(one);
+  const cell = ({ page }: UserScreen, column: string) => page.locator(`[data-pk-id="${fourthWeek}001|id|${column}"]`);
+  await cell(first, 'seller_comments').fill('Began late');
+  await first.button('Save').tap();
+  await first.acknowledge('Service Log updated successfully');
+  await first.atRest();
+  await cell(first, 'seller_comments').fill('Began later');
+  await first.button('Save').tap();
+  await first.acknowledge('Service Log updated successfully');
+  await cell(second, '$hours').fill('6');
+  await second.button('Save').tap();
+  await second.page.waitForTimeout(1000);
+  await second.page.screenshot({ path: '/tmp/v/log.png' });
+  await second.acknowledge('has changed meanwhile');
+  await second.atRest();
+  await second.page.screenshot({ path: '/tmp/v/log2.png' });
+  expect(await cell(second, 'seller_comments').inputValue()).toBe('Began later');
+  expect(await cell(second, '$hours').inputValue()).toBe('6');
+  await second.button('Save').tap();
+  await second.acknowledge('Service Log updated successfully');
 });

@@ -2,6 +2,7 @@ import type { Context } from '../marketplace';
 import { merge } from '../merge';
 import { scriptValue } from '../transport/answer';
 import { marks } from '../transport/marks';
+import { versionOf } from '../versions';
 import { packageModules } from './modules';
 
 function moduleList({ modules, dependencies }: Context) {
@@ -21,7 +22,7 @@ function moduleList({ modules, dependencies }: Context) {
 export function holderValues(context: Context) {
   const standard = {
     JSLOADER: moduleList(context),
-    WORKSPACES: { WORKSPACES: context.workspaces },
+    WORKSPACES: { WORKSPACES: context.workspaces.map((one) => ({ ...one, ...versionOf(one) })) },
     MENU: { MENU_METADTA: [] },
     APP_: { ALL_APPS: [] },
     ENTITLEMENT: [{ PRODUCT: 'VUSER', SUBPROD: 'VUSER', FUNCTION: 'VSBLTY' }],

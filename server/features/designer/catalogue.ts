@@ -3,6 +3,7 @@ import { placedWidgets, type Workspace } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
 import { header } from '../../core/transport/envelopes';
 import type { Fields } from '../../core/transport/request';
+import { versionOf } from '../../core/versions';
 
 interface Category {
   id: string;
@@ -63,9 +64,10 @@ const phoneCategories = [all, ...phoneGroups];
 const layouts = ['Stack', 'Two-column', 'Three-column'];
 
 /** Describes the workspace that the user wants to change. */
-const selected = ({ WORKSPACE_DISPLAY_NM, CHILD_LAYOUTS }: Workspace) => ({
-  WORKSPACE_DISPLAY_NM,
-  LAYOUTS: CHILD_LAYOUTS.map(({ LAYOUT_LAYOUT, LAYOUT_PROPORTION, CHILD_WIDGETS }) => ({
+const selected = (workspace: Workspace) => ({
+  ...versionOf(workspace),
+  WORKSPACE_DISPLAY_NM: workspace.WORKSPACE_DISPLAY_NM,
+  LAYOUTS: workspace.CHILD_LAYOUTS.map(({ LAYOUT_LAYOUT, LAYOUT_PROPORTION, CHILD_WIDGETS }) => ({
     LAYOUT_CATAGORY: LAYOUT_LAYOUT,
     PROPORTION: LAYOUT_PROPORTION,
     WIDGETS: CHILD_WIDGETS.map(({ WIDGET_ID, BLOCK_POSITION }) => ({ WIDGET_ID, BLOCK_POSITION })),

@@ -43,7 +43,7 @@ test('a user changes a workspace, and gets a new id after a removal', async () =
 
   expect(await save('Renamed', { WORKSPACE_ID: third })).toMatchObject({ REPLY_TYPE: 'SUCCESS' });
   const { SELECTED_WORKSPACE, WIDGET_META_DATA } = await open({ WORKSPACE_ID: third });
-  expect(SELECTED_WORKSPACE).toEqual({
+  expect(SELECTED_WORKSPACE).toMatchObject({
     WORKSPACE_DISPLAY_NM: 'Renamed',
     LAYOUTS: [
       {

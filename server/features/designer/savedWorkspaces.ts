@@ -4,6 +4,7 @@ import { perServer } from '../../core/state';
 import { header } from '../../core/transport/envelopes';
 import { objectInField } from '../../core/transport/jsonField';
 import type { Fields } from '../../core/transport/request';
+import { isOlder, olderReason, versionOf } from '../../core/versions';
 
 interface StoredWidget {
   WIDGET_ID: string;
@@ -22,6 +23,8 @@ interface StoredWorkspace {
   WORKSPACE_DISPLAY_NM: string;
   WORKSPACE_LAYOUT: string;
   CHILD_LAYOUTS: StoredLayout[];
+  /** The version that the user has changed. */
+  VERSION?: string;
 }
 
 function layoutRecord(stored: StoredLayout, id: string, { widgets }: Context) {
@@ -65,10 +68,13 @@ const comparable = (name: string) => name.trim().toLowerCase();
 const isNamed = (name: string, one: Workspace, { texts }: Context) =>
   comparable(workspaceName(one, texts)) === comparable(name);
 
+const withVersion = (one: Workspace) => ({ ...one, ...versionOf(one) });
+
 /** Stores the workspace for its user until the server stops. */
 export function saveWorkspace(fields: Fields, context: Context) {
   const { workspaces } = context;
-  const { CHILD_LAYOUTS = [], ...stored } = objectInField<StoredWorkspace>(fields, 'JSON_DATA');
+  const sent = objectInField<StoredWorkspace>(fields, 'JSON_DATA');
+  const { CHILD_LAYOUTS = [], VERSION: version, ...stored } = sent;
   const { WORKSPACE_DISPLAY_NM: name } = stored;
   const index = workspaces.findIndex((one) => one.WORKSPACE_ID === stored.WORKSPACE_ID);
   const isNew = !stored.WORKSPACE_ID;
@@ -92,8 +98,11 @@ export function saveWorkspace(fields: Fields, context: Context) {
     // A name that the user has typed is never a key.
     BUNDLE_KEY: earlier?.BUNDLE_KEY ?? '',
   });
+  if (earlier && isOlder({ version, stored: earlier, next: record })) {
+    return { ...refused(olderReason('The workspace')), WORKSPACE: withVersion(earlier) };
+  }
   workspaces.splice(isNew ? workspaces.length : index, 1, record);
-  return { ...header, REPLY_TYPE: 'SUCCESS', WORKSPACE_ID, WORKSPACE: record };
+  return { ...header, REPLY_TYPE: 'SUCCESS', WORKSPACE_ID, WORKSPACE: withVersion(record) };
 }
 
 export function deleteWorkspace({ WORKSPACE_ID }: Fields, { workspaces }: Context) {

@@ -4,7 +4,7 @@ import { ajax } from '#core/server/ajax';
 import { outcomeOfRecord } from '#core/server/outcome';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import { notesRequest, readNotesAnswer } from '#metadata/preferences/notes';
+import { noteStored, notesRequest, readNotesAnswer } from '#metadata/preferences/notes';
 import { preferences } from '#metadata/preferences/preferences';
 
 interface SaveAnswer {
@@ -47,6 +47,7 @@ function send({ text, onSaved }: Save): void {
         return;
       }
       hasFailed = false;
+      noteStored(text);
       const time = answer.JSON_MAP?.NOTES_DATE;
       if (!time) return;
       preferences.setLastUpdateNotesDtlTime(time);

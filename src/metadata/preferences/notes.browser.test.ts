@@ -10,15 +10,16 @@ const ask = () =>
 
 beforeEach(() => workspaceMetadata.setControllerUrl('/notes'));
 
-test('unread notes are asked for once', async () => {
+test('notes are asked for at each opening, unless they came with the preferences', async () => {
   const answer = { MESSAGE: null, NOTES_DATE: '05/07/2026 10:00:00' };
   await commands.answerRequests('/notes', { body: JSON.stringify(answer) });
   expect(await ask()).toEqual([null, 'config', '']);
   preferences.setNotesDtl('null');
   expect(await ask()).toEqual(['', 'config', answer.NOTES_DATE]);
-  expect(await ask()).toEqual(['', 'config', answer.NOTES_DATE]);
+  const newer = { MESSAGE: 'Call Agra', NOTES_DATE: '06/07/2026 10:00:00' };
+  await commands.answerRequests('/notes', { body: JSON.stringify(newer) });
+  expect(await ask()).toEqual([newer.MESSAGE, 'config', newer.NOTES_DATE]);
   const requests = await commands.requestsSeen('/notes');
-  expect(requests).toHaveLength(1);
   expect(Object.fromEntries(new URLSearchParams(requests[0]?.body))).toMatchObject({
     INPUT_ACTION: 'LOAD_NOTE',
     PAGE_CODE_TYPE: 'VARNEL_NOTES',

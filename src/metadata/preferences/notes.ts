@@ -56,13 +56,26 @@ function messageOf(responseText: string): string | null | undefined {
   }
 }
 
-/** The user's personal notes. They are loaded when they are first needed. */
+/** What the server had stored when it was last heard of. By now, the user may have changed it on another device. */
+let storedNote: string | undefined;
+
+/** Call this once a note is saved, so that the next opening asks for it again. */
+export function noteStored(note: string): void {
+  // If the note came with the preferences, the server may not send it on request.
+  if (storedNote !== undefined) storedNote = note;
+}
+
+/**
+ * The user's personal notes. Each opening asks the server for them, unless it lacks what the user has written last, or
+ * has sent the notes with the preferences.
+ */
 export const notes = {
   ...held,
   getNotesDtl(callback: NotesCallback, scope?: unknown, config?: unknown): void {
     const deliver = () =>
       callback.call(scope, held.getNotesDtl(), config, held.getLastUpdateNotesDtlTime());
-    if (held.getNotesDtl() !== unreadNotes) {
+    const note = held.getNotesDtl();
+    if (note !== unreadNotes && note !== storedNote) {
       deliver();
       return;
     }
@@ -72,7 +85,8 @@ export const notes = {
       mustHave: 'content',
       success(answer) {
         const { MESSAGE, NOTES_DATE } = readNotesAnswer(answer);
-        held.setNotesDtl(MESSAGE ?? '');
+        storedNote = MESSAGE ?? '';
+        held.setNotesDtl(storedNote);
         held.setLastUpdateNotesDtlTime(NOTES_DATE ?? '');
         deliver();
       },

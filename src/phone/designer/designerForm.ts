@@ -72,6 +72,8 @@ export class DesignerForm {
   colWidth = gridWidth;
   /** A stored workspace as it was opened here. */
   private opened = noDesign;
+  /** The version of that workspace. */
+  private version?: string;
 
   constructor({ fm }: { fm?: FormManager }) {
     this.fm = fm;
@@ -156,6 +158,7 @@ export class DesignerForm {
     const edited = WORKSPACE_ID && {
       WORKSPACE_ID,
       POSITION: workspaceMetadata.getWorkSpaceById(WORKSPACE_ID)?.POSITION,
+      VERSION: this.version,
     };
     const workspace = {
       CHILD_LAYOUTS: [this.getLayoutData()],
@@ -186,6 +189,7 @@ export class DesignerForm {
   updateWorkspace(workspaceId: string): void {
     removeSlots();
     const workspace = workspaceMetadata.getWorkSpaceById(workspaceId);
+    this.version = workspace?.VERSION;
     nameInput().val(htmlDecode(workspace?.WORKSPACE_DISPLAY_NM));
     const layout = workspace?.CHILD_LAYOUTS?.[0];
     const design = layout?.LAYOUT_LAYOUT ?? '';

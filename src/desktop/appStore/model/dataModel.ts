@@ -18,6 +18,12 @@ export class DataModel implements StoreModel {
     return this.workspaceId;
   }
 
+  /** Returns what tells the server which workspace the user changes, and in which version. A new one has none. */
+  getStoredMarks(): { WORKSPACE_ID?: string; VERSION?: string } {
+    if (!this.workspaceId) return {};
+    return { WORKSPACE_ID: this.workspaceId, VERSION: this.modelData.SELECTED_WORKSPACE?.VERSION };
+  }
+
   isUpdate(): boolean {
     return Boolean(this.workspaceId);
   }

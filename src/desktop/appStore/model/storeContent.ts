@@ -20,6 +20,7 @@ interface StoredWorkspace {
   WORKSPACE_DISPLAY_NM?: string;
   /** The store changes workspaces of a single layout only. */
   LAYOUTS?: StoredLayout[];
+  VERSION?: string;
 }
 
 /** The answer of the server when the store opens. A list without entries may be an empty text. */

@@ -27,8 +27,9 @@ interface SaveInfo {
   CHILD_LAYOUTS: LayoutData[];
   WORKSPACE_DISPLAY_NM: string;
   WORKSPACE_LAYOUT: 'STACK';
-  /** Only a stored workspace has an id. */
+  /** Only a stored workspace has an id and a version. */
   WORKSPACE_ID?: string;
+  VERSION?: string;
 }
 
 type PanelType = new (settings: StorePanelSettings) => WorkingPanel;
@@ -114,7 +115,7 @@ export class Varnel extends Panel implements StoreRelay {
       CHILD_LAYOUTS: [this.communicate('selectedWidgetPanel', 'getLayoutData') as LayoutData],
       WORKSPACE_DISPLAY_NM: this.communicate('propertyPanel', 'getWorkspaceName') as string,
       WORKSPACE_LAYOUT: 'STACK',
-      ...(dataModel.isUpdate() && { WORKSPACE_ID: dataModel.getWorkspaceId() }),
+      ...dataModel.getStoredMarks(),
     };
   }
 

@@ -77,6 +77,8 @@ export interface WorkspaceDefinition extends Owned {
   /** The landing page stores the name on the workspace's card here. */
   ITEM_LABEL?: string;
   POSITION?: string | number;
+  /** Goes back with a changed workspace, so that the server notices newer changes. */
+  VERSION?: string;
 }
 
 export const widgetsOf = (layout?: LayoutDefinition): WidgetEntry[] => layout?.CHILD_WIDGETS || [];

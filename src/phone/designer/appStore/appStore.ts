@@ -98,6 +98,8 @@ export class AppStore {
     const success = (answer: StoreAnswer) => {
       const refusal = storeRefusal(answer);
       if (refusal) {
+        // If it was changed on another device, the user sees that by opening it again.
+        if (answer.WORKSPACE) workspaceMetadata.setWorkspace(answer.WORKSPACE);
         showProblem(markupOf(refusal.message), refusal.titleKey, refusal.dialogType);
       } else if (answer.REPLY_TYPE === 'SUCCESS') {
         showMessage('LBL_CONFIRMATION', 'LBL_CREATE_UPDATE_MSG_FIN', () => finish(answer));

@@ -114,7 +114,7 @@ export class Redesign {
       WORKSPACE_DISPLAY_NM,
       WORKSPACE_LAYOUT: wsMD?.WORKSPACE_LAYOUT,
       SYSTEM_WORKSPACE_IND,
-      ...(!isNew && { WORKSPACE_ID, POSITION: wsMD?.POSITION }),
+      ...(!isNew && { WORKSPACE_ID, POSITION: wsMD?.POSITION, VERSION: wsMD?.VERSION }),
     };
     this.appstore.appstoreSaveAjax(workspace, this, this.updateWorkspaceMetadata);
   }

@@ -1,31 +1,30 @@
-import { readCell, resetCell, writeCell } from '../../grid/cells';
+import { readCell, writeCell } from '../../grid/cells';
 import { cellsIn } from '../../grid/editedTable';
 import { type GridModel, splitId } from '../../grid/recording';
 import type { LogRow } from '../../requests/records';
 import type { Side } from '../../sides';
 
-/** What the server has stored, as a diary has drawn it last. */
-interface Drawn {
-  /** By the ids of the rows. */
-  versions: Map<string, unknown>;
-  /** By the ids of the cells. */
-  values: Map<string, string | null>;
+/** What the server had stored of a row when it was drawn last. */
+interface StoredRow {
+  version?: string;
+  /** By the ids of the columns. */
+  values: Map<string, string>;
 }
 
-const emptyDiary = (): Drawn => ({ versions: new Map(), values: new Map() });
+const storedRows: Record<Side, Map<string, StoredRow>> = {
+  Seller: new Map(),
+  Consignee: new Map(),
+};
 
-const drawn: Record<Side, Drawn> = { Seller: emptyDiary(), Consignee: emptyDiary() };
-
-/** Returns a value as the cell shows it. */
-function shownAs(cell: Element, value: string | null): unknown {
-  if (value === null) resetCell(cell);
-  else writeCell(cell, value);
+/** Returns a value as the cell shows it, since the changes are recorded in this form. */
+function shownIn(cell: Element, value: string): unknown {
+  writeCell(cell, value);
   return readCell(cell);
 }
 
 /**
- * Takes over what was saved elsewhere into the rows that the user has changed here, since a save sends whole rows. The
- * cells that the user has changed stay. Returns whether a row has changed, and has to be shown again.
+ * Call this for each drawn table. A save sends whole rows, so a row that the user has changed here takes over what was
+ * saved elsewhere. Only the cells that the user has changed stay. Returns whether they have to be shown again.
  */
 export function takeNewerRows(
   side: Side,
@@ -33,26 +32,33 @@ export function takeNewerRows(
   rows: LogRow[],
   model: GridModel,
 ): boolean {
-  const { versions, values } = drawn[side];
-  let hasNewer = false;
-  for (const cell of cellsIn(table)) {
-    const id = cell.getAttribute('data-pk-id') ?? '';
-    const [rowId, column] = splitId(id);
-    const entry = model[rowId];
-    const stored = cell.getAttribute('defaultValue');
-    const earlier = values.get(id);
-    values.set(id, stored);
-    if (!entry || earlier === undefined || earlier === stored) continue;
-    hasNewer = true;
-    if (entry[column] === shownAs(cell, earlier)) entry[column] = shownAs(cell, stored);
+  let isNewer = false;
+  const earlierRows = new Map(storedRows[side]);
+  for (const { service_log_id, VERSION: version } of rows) {
+    storedRows[side].set(String(service_log_id), { version, values: new Map() });
   }
-  for (const { service_log_id, VERSION } of rows) versions.set(String(service_log_id), VERSION);
-  return hasNewer;
+  for (const cell of cellsIn(table)) {
+    const stored = cell.getAttribute('defaultValue');
+    if (stored === null) continue;
+    const [rowId, column] = splitId(cell.getAttribute('data-pk-id'));
+    storedRows[side].get(rowId)?.values.set(column, stored);
+    const entry = model[rowId];
+    const earlier = earlierRows.get(rowId)?.values.get(column);
+    if (!entry || earlier === undefined || earlier === stored) continue;
+    if (entry[column] === shownIn(cell, earlier)) entry[column] = shownIn(cell, stored);
+    isNewer = true;
+  }
+  return isNewer;
 }
 
-/** Adds the versions of the rows on which the user's changes are based. */
+/** Adds the versions of the rows from which the user's changes have started. */
 export const withVersions = (side: Side, updates: Record<string, unknown>[]) =>
   updates.map((update) => {
-    const VERSION = drawn[side].versions.get(String(update.service_log_id));
+    const VERSION = storedRows[side].get(String(update.service_log_id))?.version;
     return VERSION ? { ...update, VERSION } : update;
   });
+
+/** Call this once the rows are saved. What the user has changed since then has started from the saved rows. */
+export function forgetRows(side: Side, rowIds: string[]): void {
+  for (const rowId of rowIds) storedRows[side].delete(rowId);
+}

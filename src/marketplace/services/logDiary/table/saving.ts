@@ -17,7 +17,7 @@ import { reloadCycles, reloadRows, showChoice } from '../selection/reload';
 import { showButtons } from './buttons';
 import { changesOf } from './changes';
 import { tableOf } from './drawTable';
-import { withVersions } from './newerRows';
+import { forgetRows, withVersions } from './newerRows';
 import { isSubmissionMeant } from './question';
 import { logUpdates } from './rules/logUpdates';
 
@@ -39,6 +39,7 @@ async function sendChanges(
   { side, save, lostSave }: Diary,
   sent: GridModel,
 ): Promise<OrderResult | undefined> {
+  const rowIds = Object.keys(sent);
   const forgetSent = rememberSent(changesOf(side), sent);
   const list = convertDatatoArrayofObjects(sent, (model) =>
     withVersions(side, logUpdates(side, model)),
@@ -48,7 +49,10 @@ async function sendChanges(
     showError(lostSave),
   );
   for (const end of ends) end();
-  if (result && isViewSuccess(result)) forgetSent();
+  if (result && isViewSuccess(result)) {
+    forgetSent();
+    forgetRows(side, rowIds);
+  }
   return result;
 }
 
