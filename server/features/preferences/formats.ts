@@ -1,5 +1,6 @@
 import { choice, form, formContainer, submitAction } from '../../builders/forms';
 import type { Action } from '../../core/feature';
+import type { Context } from '../../core/marketplace';
 import {
   amountFormatFor,
   amountFormats,
@@ -8,6 +9,7 @@ import {
 } from '../../core/startUp/formats';
 import { header } from '../../core/transport/envelopes';
 import { objectInField } from '../../core/transport/jsonField';
+import { refuseOlder, versionOf } from '../../core/versions';
 import { accepted, refused } from '../forms/submitAnswers';
 
 const dateExamples = {
@@ -31,22 +33,29 @@ export const formatsContainer = formContainer('UPDATE_PREF_FORM_CONTAINER', form
   ACTIONS: [submitAction('SAVE_FORMATS', 'SAVE_FORMATS / USER_PREF_CODE')],
 });
 
-export const currentFormats: Action = (_, { settings, nextSettings }) => {
+function chosenFormats({ settings, nextSettings }: Context) {
   const chosen = { ...settings, ...nextSettings };
-  return {
-    ...header,
-    VALUES: { DATE_FORMAT: chosen.setDateFormat, AMOUNT_FORMAT: nameOfAmountFormat(chosen) },
-  };
+  return { DATE_FORMAT: chosen.setDateFormat, AMOUNT_FORMAT: nameOfAmountFormat(chosen) };
+}
+
+export const currentFormats: Action = (_, context) => {
+  const formats = chosenFormats(context);
+  return { ...header, VALUES: { ...formats, ...versionOf(formats) } };
 };
 
 const refuseAt = (itemId: string) =>
   refused('The preferences were not saved.', { [itemId]: 'Choose one of these formats' });
 
-export const saveFormats: Action = (fields, { nextSettings, user }) => {
+export const saveFormats: Action = (fields, context) => {
+  const { nextSettings, user } = context;
   const values = objectInField(fields, 'JSON_DATA');
   const [date, amount] = [String(values.DATE_FORMAT), String(values.AMOUNT_FORMAT)];
   if (!Object.hasOwn(dateFormats, date)) return refuseAt('DATE_FORMAT');
   if (!Object.hasOwn(amountFormats, amount)) return refuseAt('AMOUNT_FORMAT');
+  const next = { DATE_FORMAT: date, AMOUNT_FORMAT: amount };
+  const stored = chosenFormats(context);
+  refuseOlder('The choice of formats', { version: values.VERSION, stored, next });
   Object.assign(nextSettings, dateFormats[date], amountFormatFor(user.binding, amount));
-  return accepted('Your preferences are saved. They hold from the next start of the app.');
+  const text = 'Your preferences are saved. They hold from the next start of the app.';
+  return accepted(text, versionOf(next));
 };

@@ -2,6 +2,7 @@ import type { Action } from '../../core/feature';
 import { header } from '../../core/transport/envelopes';
 import { listInField, objectInField } from '../../core/transport/jsonField';
 import type { Fields } from '../../core/transport/request';
+import { isOlder, olderReason, versionOf } from '../../core/versions';
 import { type Filter, maxSortColumns, sortableDay } from './definition';
 import { type Library, libraryOf, type Report, type SavedReport } from './library';
 import { systemReports } from './systemReports';
@@ -65,7 +66,12 @@ function save(values: Values, library: Library): SavedReport {
   if (takenNames.some((taken) => taken.toLowerCase() === name)) {
     refuse('A report with this name exists.');
   }
-  return known ? Object.assign(known, report) : library.add(report);
+  if (!known) return library.add(report);
+  const { definition: stored } = known;
+  if (isOlder({ version: values.VERSION, stored, next: report.definition })) {
+    refuse(olderReason('The report'));
+  }
+  return Object.assign(known, report);
 }
 
 function schedule(values: Values, library: Library): void {
@@ -99,9 +105,10 @@ const action =
   };
 
 export const actions = {
-  'SAVE_REPORT / RDF_CODE': action((fields, library) => ({
-    reportId: save(valuesIn(fields), library).id,
-  })),
+  'SAVE_REPORT / RDF_CODE': action((fields, library) => {
+    const { id, definition } = save(valuesIn(fields), library);
+    return { reportId: id, ...versionOf(definition) };
+  }),
   'SAVE_RUN_REPORT / RDF_CODE': action((fields, library) => {
     const report = save(valuesIn(fields), library);
     return { reportId: report.id, REPORT_INSTANCE_ID: library.run(report).id };

@@ -1,6 +1,7 @@
 import { button, column, formWidget, recordMenu, type View, widget } from '../../builders/widgets';
 import { layout, slot, type Workspace, workspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
+import { versionOf } from '../../core/versions';
 import { maxSortColumns, plainDefinition } from './definition';
 import { bundle, definitionForm } from './forms';
 import { type Library, libraryOf, type Report, type Run, type SavedReport } from './library';
@@ -22,6 +23,7 @@ const savedNode = (report: SavedReport) => ({
   id: report.id,
   data: {
     ...reportData(report),
+    DEFINITION: { ...report.definition, ...versionOf(report.definition) },
     REPORT_ID: report.id,
     PARENT_REPORT_ID: report.source.id,
     IS_SCHEDULED: report.schedule ? 'Y' : 'N',

@@ -39,7 +39,7 @@ import { layoutButtons, markLayoutButton, watchButtons } from './formButtons';
 import { showEmptyName } from './messages';
 import { createNameInput, nameInput } from './nameInput';
 import { takeSavedWorkspace } from './savedName';
-import { drawCards, editedWorkspaceId, markEdited, removeCard } from './workspaces/workspaceCards';
+import { drawCards, editedWorkspace, markEdited, removeCard } from './workspaces/workspaceCards';
 
 declare global {
   interface VqComponents {
@@ -72,8 +72,6 @@ export class DesignerForm {
   colWidth = gridWidth;
   /** A stored workspace as it was opened here. */
   private opened = noDesign;
-  /** The version of that workspace. */
-  private version?: string;
 
   constructor({ fm }: { fm?: FormManager }) {
     this.fm = fm;
@@ -101,7 +99,7 @@ export class DesignerForm {
     drawCards(workspaces, {
       edit: (workspaceId) => {
         const open = () => {
-          markEdited(workspaceId);
+          markEdited(workspaceMetadata.getWorkSpaceById(workspaceId));
           this.updateWorkspace(workspaceId);
         };
         if (this.hasChanges()) askToCancel(open);
@@ -154,18 +152,16 @@ export class DesignerForm {
   }
 
   getsaveConfig(): void {
-    const WORKSPACE_ID = editedWorkspaceId();
-    const edited = WORKSPACE_ID && {
-      WORKSPACE_ID,
-      POSITION: workspaceMetadata.getWorkSpaceById(WORKSPACE_ID)?.POSITION,
-      VERSION: this.version,
-    };
+    const edited = editedWorkspace();
     const workspace = {
       CHILD_LAYOUTS: [this.getLayoutData()],
       WORKSPACE_DISPLAY_NM: nameInput().val(),
       WORKSPACE_LAYOUT: 'STACK',
       SYSTEM_WORKSPACE_IND: 'N',
-      ...edited,
+      ...(edited && {
+        ...edited,
+        POSITION: workspaceMetadata.getWorkSpaceById(edited.WORKSPACE_ID)?.POSITION,
+      }),
     };
     this.appstore.appstoreSaveAjax(workspace, this, this.updateWorkspaceMetadata);
   }
@@ -189,7 +185,6 @@ export class DesignerForm {
   updateWorkspace(workspaceId: string): void {
     removeSlots();
     const workspace = workspaceMetadata.getWorkSpaceById(workspaceId);
-    this.version = workspace?.VERSION;
     nameInput().val(htmlDecode(workspace?.WORKSPACE_DISPLAY_NM));
     const layout = workspace?.CHILD_LAYOUTS?.[0];
     const design = layout?.LAYOUT_LAYOUT ?? '';

@@ -8,6 +8,7 @@ import { VFEC } from '../../formEvents';
 import { FormManager } from '../../manager/formManager';
 import type { ModelData } from '../../model/modelData';
 import { allCurrentOptions } from '../../submission/currentOptions';
+import { takeVersion } from '../../submission/takeVersion';
 import { leaveForm } from '../cancelQuestion';
 import { containerConstants } from '../containerConstants';
 import { getFormObj } from '../containerForms';
@@ -188,6 +189,7 @@ export class Submission {
   private end(answer: SubmitAnswer): void {
     this.returnToForm();
     if (isGood(answer)) {
+      takeVersion(this.action.formObj, answer);
       this.action.formObj.model.setDataChanged(false);
       closeStep(this.home);
       showSuccess(answer);

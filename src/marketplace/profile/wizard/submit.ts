@@ -3,6 +3,7 @@ import { ajax } from '#core/server/ajax';
 import { tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOfRecord } from '#core/server/outcome';
 import { VFEC } from '#forms/formEvents';
+import { takeVersion } from '#forms/submission/takeVersion';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { actionEnvelope } from '../../common/requests/envelope';
 import { submittedAddresses } from '../addresses/addressRows';
@@ -22,7 +23,7 @@ function report(form: WizardForm, answer: ProfileAnswer): void {
   if (outcome === 'unknown') tellLostAnswer();
   else if (outcome === 'refused') showRefusal(answer.message);
   else {
-    form.model.updateField('VERSION', answer.VERSION);
+    takeVersion(form, answer);
     form.model.setDataChanged(false);
     showSuccess('Profile Updated Successfully.', form.whileAlive(openSummary));
   }

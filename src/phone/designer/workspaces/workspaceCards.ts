@@ -22,16 +22,22 @@ const workspaceIdOf = (card: JQuery): string | undefined =>
 
 const cards = () => $('.dyv-ws-cards');
 
-export const editedWorkspaceId = (): string | undefined =>
-  workspaceIdOf(cards().filter('.edit-mode'));
+/** Returns the fields that tell the server which workspace a save replaces, if any, and in which version. */
+export function editedWorkspace() {
+  const card = cards().filter('.edit-mode');
+  const WORKSPACE_ID = workspaceIdOf(card);
+  return WORKSPACE_ID ? { WORKSPACE_ID, VERSION: card.attr('data-version') } : undefined;
+}
 
 const cardOf = (workspaceId?: string): JQuery =>
   cards().filter((_, card) => workspaceIdOf($(card)) === workspaceId);
 
-/** From now on, a save replaces this workspace. Without an id, it adds a new one. */
-export function markEdited(workspaceId?: string): void {
+/** From now on, a save replaces this workspace. Without one, it adds a new one. */
+export function markEdited(workspace?: WorkspaceDefinition | null): void {
   cards().removeClass('edit-mode');
-  cardOf(workspaceId).addClass('edit-mode');
+  if (!workspace) return;
+  const { WORKSPACE_ID, VERSION = null } = workspace;
+  cardOf(WORKSPACE_ID).addClass('edit-mode').attr('data-version', VERSION);
 }
 
 export const removeCard = (workspaceId: string): JQuery => cardOf(workspaceId).remove();

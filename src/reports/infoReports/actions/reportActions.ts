@@ -11,6 +11,7 @@ import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
+import { takeVersion } from '#forms/submission/takeVersion';
 import { loadReportEmptyApp, loadReportFormApp } from '../apps/formHost';
 import { refreshGeneratedReportWidget } from '../apps/reloading';
 import { confirmation, showError, textOf } from '../dialogs';
@@ -95,7 +96,11 @@ export class ReportActions {
     }
     this.sendForm(actions.save, form, {
       // The form stays open, and its next save must not make a second report.
-      onAnswer: ({ reportId }) => isEmpty(reportId) || form.model.setValue('REPORT_ID', reportId),
+      onAnswer(answer) {
+        const { reportId } = answer;
+        takeVersion(form, answer);
+        if (!isEmpty(reportId)) form.model.setValue('REPORT_ID', reportId);
+      },
       onOk: form.whileAlive(({ success, reportId }) => {
         // Without the report's id there is nothing to schedule.
         if (String(success) === 'true') vq.reportForm.callScheduleReport(reportId, form);
@@ -207,7 +212,11 @@ export class ReportActions {
     });
     const takeAnswer: AnswerHandler = (answer) => {
       show(answer);
-      if (isRefusal(answer)) return;
+      if (isRefusal(answer)) {
+        // The report may have been changed elsewhere, and opens from the tree.
+        publishAll([topics.reloadTree]);
+        return;
+      }
       steps.onAnswer?.(answer);
       publishAll(action.onAnswer);
     };
