@@ -1,9 +1,16 @@
 import { expect, it, onTestFinished } from 'vitest';
+import { layout, slot, workspace } from '#server/builders/workspaces';
 import { fourthWeek } from '#server/features/services/testMarket';
-import { openScreen, type Stage, type UserScreen } from './marketStage';
-import { diaryOf } from './serviceStage';
+import { type SampleServerOptions, startSampleServer } from '#server/sampleServer';
+import { type App, openPhone } from './app';
+import { desk, openScreen, type Stage, type UserScreen } from './marketStage';
+import { pressInTurn } from './tapPause';
 
-/** Opens the same screen of one user on two devices. */
+type Device = Omit<App, 'close'>;
+
+const refusal = 'has changed since you opened it here';
+
+/** Opens a marketplace's screen on two devices of one user. */
 async function openTwice(address: string, stage: Stage = {}) {
   const first = await openScreen(address, stage);
   onTestFinished(first.close);
@@ -11,33 +18,164 @@ async function openTwice(address: string, stage: Stage = {}) {
   return [first, second] as const;
 }
 
-it('log', async () => {
+/** Opens the app in two browsers of one user, on wide screens. */
+async function openDesks(userName: string, options?: SampleServerOptions) {
+  const server = await startSampleServer(options);
+  onTestFinished(server.close);
+  const open = async (): Promise<Device> => {
+    const app = await openPhone(server, desk);
+    onTestFinished(app.close);
+    await app.startAtHome({}, '', userName);
+    await app.atRest();
+    return app;
+  };
+  return [await open(), await open()] as const;
+}
+
+async function acknowledge({ page }: Device, text: string): Promise<void> {
+  const message = page.getByRole('dialog').filter({ hasText: text });
+  await message.getByRole('button', { name: 'OK', exact: true }).click();
+  await message.waitFor({ state: 'detached' });
+}
+
+it('a profile keeps the bank account from another device, and the refused entry stays', async () => {
+  const [first, second] = await openTwice('#WORKSPACE_ID=UPDATE_USER_PROFILE_WS&tabId=3');
+  const submit = async ({ button, field }: UserScreen, itemId: string, text: string) => {
+    await field(itemId).fill(text);
+    await button('Submit').tap();
+  };
+  await submit(first, 'ACCOUNT_NUMBER', '111222333');
+  await first.acknowledge('Profile Updated Successfully.');
+  await submit(second, 'BANK_NAME', 'River Bank');
+  await second.acknowledge(refusal);
+  expect(await second.field('BANK_NAME').inputValue()).toBe('River Bank');
+
+  await second.page.reload();
+  await expect.poll(() => second.field('ACCOUNT_NUMBER').inputValue()).toBe('111222333');
+  await second.atRest();
+  await submit(second, 'BANK_NAME', 'River Bank');
+  await second.acknowledge('Profile Updated Successfully.');
+  await second.page.locator('.zav-screen').getByText('111222333').waitFor();
+});
+
+it('a price list is saved several times in one window, but not over that of another', async () => {
+  const [first, second] = await openDesks('web1');
+  const open = ({ page }: Device) =>
+    page.locator('.subNav').getByRole('link', { name: 'Suppliers', exact: true }).click();
+  const price = ({ page }: Device, index: number) =>
+    page.getByRole('textbox', { name: 'Price, ' }).nth(index);
+  const save = async (device: Device, index: number, text: string, result: string) => {
+    await price(device, index).fill(text);
+    await device.page.getByRole('button', { name: 'Save', exact: true }).click();
+    await acknowledge(device, result);
+  };
+  await open(first);
+  await open(second);
+  await price(second, 0).waitFor();
+  for (const text of ['3,100', '3,200']) {
+    await save(first, 0, text, 'Your price list is saved.');
+  }
+  await save(second, 1, '77', refusal);
+  expect(await price(second, 1).inputValue()).toBe('77');
+});
+
+it('a corrected invoice is not undone by one that was opened before', async () => {
+  const office = { userName: 'office1', browser: desk };
+  const [first, second] = await openTwice('#WORKSPACE_ID=ORDERS_WS', office);
+  const quantity = ({ field }: UserScreen) => field('SuppliedQty');
+  const open = async (screen: UserScreen) => {
+    await screen.page.getByRole('tab', { name: 'Shipment wise' }).click();
+    await screen.page.getByRole('button', { name: 'Regenerate' }).click();
+    await quantity(screen).waitFor();
+    await screen.atRest();
+  };
+  const preview = async (screen: UserScreen, text: string) => {
+    await quantity(screen).fill(text);
+    await screen.field('BILL_ADDR').selectOption('1 Sample Street, Pune');
+    await screen.button('Preview invoice').click();
+  };
+  const book = async (screen: UserScreen, text: string) => {
+    await preview(screen, text);
+    await screen.page.getByLabel('I agree').check();
+    await screen.button('Create invoice').click();
+    await screen.acknowledge('Shipment modified successfully.');
+    await screen.atRest();
+  };
+  for (const screen of [first, second]) {
+    await screen.page.getByRole('link', { name: 'CN-2026-0010' }).first().click();
+    await open(screen);
+  }
+  await book(first, '5');
+  await open(first);
+  await book(first, '6');
+  await preview(second, '3');
+  await second.acknowledge(refusal);
+  expect(await quantity(second).inputValue()).toBe('3');
+
+  await second.button('Back').click();
+  await second.acknowledge('What you entered will be lost.');
+  await second.atRest();
+  await open(second);
+  expect(await quantity(second).inputValue()).toBe('6');
+  await book(second, '3');
+});
+
+it('the row of a log takes over what another device has saved, below what was changed here', async () => {
   const [first, second] = await openTwice('#WORKSPACE_ID=ORDERS_WS');
-  const open = async ({ page, button, atRest }: UserScreen) => {
+  const cell = ({ page }: UserScreen, column: string) =>
+    page.locator(`[data-pk-id="${fourthWeek}001|id|${column}"]`);
+  const save = async (screen: UserScreen, result: string) => {
+    await pressInTurn(screen.button('Save'), 'tap');
+    await screen.acknowledge(result);
+    await screen.atRest();
+  };
+  const success = 'Service Log updated successfully';
+  for (const screen of [first, second]) {
+    const { page, button, atRest } = screen;
     await page.locator('[data-item-id="offering_type"]').selectOption({ label: 'Services' });
     await page.getByRole('link', { name: 'CN-2026-0019', exact: true }).tap();
     await button('Log Diary').first().tap();
-    await page.locator(`[data-pk-id="${fourthWeek}001|id|$hours"]`).waitFor();
+    await cell(screen, '$hours').waitFor();
+    await atRest();
+  }
+  for (const text of ['Began late', 'Began at ten']) {
+    await cell(first, 'seller_comments').fill(text);
+    await save(first, success);
+  }
+  await cell(second, '$hours').fill('6');
+  await save(second, 'The log of 22/02/2026 has changed meanwhile');
+  expect(await cell(second, 'seller_comments').inputValue()).toBe('Began at ten');
+  expect(await cell(second, '$hours').inputValue()).toBe('6');
+  await save(second, success);
+  expect(await cell(second, 'seller_comments').inputValue()).toBe('Began at ten');
+});
+
+it('a workspace keeps the widget that another device has added', async () => {
+  const own = { SYSTEM_WORKSPACE_IND: 'N', WORKSPACE_DISPLAY_NM: 'Mine', BUNDLE_KEY: '' };
+  const receipts = slot({ id: 'RECEIPTS_APP' });
+  const [first, second] = await openDesks('desk1', {
+    workspaces: [workspace('MINE_WS', [layout('MINE', [receipts])], own)],
+  });
+  const open = async ({ page, atRest }: Device) => {
+    await page.locator('[data-item-id="update-workspace"]').click();
     await atRest();
   };
-  for (const one of [first, second]) await open(one);
-  const cell = ({ page }: UserScreen, column: string) => page.locator(`[data-pk-id="${fourthWeek}001|id|${column}"]`);
-  await cell(first, 'seller_comments').fill('Began late');
-  await first.button('Save').tap();
-  await first.acknowledge('Service Log updated successfully');
-  await first.atRest();
-  await cell(first, 'seller_comments').fill('Began later');
-  await first.button('Save').tap();
-  await first.acknowledge('Service Log updated successfully');
-  await cell(second, '$hours').fill('6');
-  await second.button('Save').tap();
-  await second.page.waitForTimeout(1000);
-  await second.page.screenshot({ path: '/tmp/v/log.png' });
-  await second.acknowledge('has changed meanwhile');
-  await second.atRest();
-  await second.page.screenshot({ path: '/tmp/v/log2.png' });
-  expect(await cell(second, 'seller_comments').inputValue()).toBe('Began later');
-  expect(await cell(second, '$hours').inputValue()).toBe('6');
-  await second.button('Save').tap();
-  await second.acknowledge('Service Log updated successfully');
+  const add = async ({ page }: Device, widget: string) => {
+    const card = page.locator('.vq-store-card', { hasText: widget });
+    await card.getByRole('button', { name: 'Add' }).click();
+    await page.locator('[data-item-id="storeBtnAction"]').click();
+  };
+  const chosen = ({ page }: Device) =>
+    page.locator('[data-item-id="selectedWidgetPanel"] h4').allInnerTexts();
+  await open(first);
+  await open(second);
+  await add(first, 'Latest invoices');
+  await first.page.getByText('The workspace was saved.').waitFor();
+  await add(second, 'Categories');
+  await acknowledge(second, refusal);
+  expect(await chosen(second)).toEqual(['Receipts by buyer', 'Categories']);
+
+  await second.page.getByRole('button', { name: 'Cancel', exact: true }).click();
+  await open(second);
+  expect(await chosen(second)).toEqual(['Receipts by buyer', 'Latest invoices']);
 });

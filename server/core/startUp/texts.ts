@@ -22,9 +22,9 @@ export const textsScript = (context: Context) =>
     })
     .join('\n');
 
-/** Returns what the server writes itself in the user's language. The number of a contract stands there as "{0}". */
+/** Returns what the server writes itself in the user's language. A contract's number or a date stands there as "{0}". */
 export function inUserLanguage(text: string, context: Speech): string {
-  const [number = ''] = /CN-[\d-]+/.exec(text) ?? [];
-  const key = number ? text.replace(number, '{0}') : text;
-  return translationFor(context)?.server?.[key]?.replace('{0}', number) ?? text;
+  const [named = ''] = /CN-[\d-]+|\d+[/-]\d+[/-]\d+/.exec(text) ?? [];
+  const key = named ? text.replace(named, '{0}') : text;
+  return translationFor(context)?.server?.[key]?.replace('{0}', named) ?? text;
 }

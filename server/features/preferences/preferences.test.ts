@@ -14,8 +14,11 @@ const save = (values: object, userName?: string) =>
     JSON_DATA: JSON.stringify(values),
   });
 
-const loaded = async (userName?: string) =>
-  (await openClient(server, userName).send('LOAD_FORMATS / USER_PREF_CODE')).VALUES;
+async function loaded(userName?: string) {
+  const answer = await openClient(server, userName).send('LOAD_FORMATS / USER_PREF_CODE');
+  const { VERSION, ...formats } = answer.VALUES;
+  return formats;
+}
 
 test('saved formats are in the settings of the next start, for that user alone', async () => {
   const formats = { DATE_FORMAT: 'yyyy-MM-dd', AMOUNT_FORMAT: 'USA' };
