@@ -98,6 +98,7 @@ export function saveWorkspace(fields: Fields, context: Context) {
     // A name that the user has typed is never a key.
     BUNDLE_KEY: earlier?.BUNDLE_KEY ?? '',
   });
+  // The app needs the newer workspace, since it has loaded them all at its start.
   if (earlier && isOlder({ version, stored: earlier, next: record })) {
     return { ...refused(olderReason('The workspace')), WORKSPACE: withVersion(earlier) };
   }

@@ -59,7 +59,7 @@ const quantityOf = (items: { quantity: number }[]) =>
 
 /** Adds the figures of each dispatch for the summary's table. */
 const withDispatchFigures = (order: Order, context: Context) => ({
-  ...orderRecord(order, context),
+  ...order,
   consignees: order.consignees.map((consignee) => ({
     ...consignee,
     shipments: consignee.shipments.map((shipment) => ({
@@ -76,7 +76,9 @@ const withDispatchFigures = (order: Order, context: Context) => ({
 const orderSummary = templateTile('ORDER_SUMMARY_APP', 'order_summary', {
   ...withoutHeader,
   records: (fields, context) =>
-    askedOrder(fields, context).map((order) => withDispatchFigures(order, context)),
+    askedOrder(fields, context).map((order) =>
+      withDispatchFigures(orderRecord(order, context), context),
+    ),
 });
 
 /** The second record contains the consignee who is being invoiced. */

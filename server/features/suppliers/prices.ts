@@ -28,26 +28,23 @@ export const pricesOf = perServer((marketplace): { list: Price[] } => ({
 }));
 
 /** Stores the whole list, or nothing at all. The catalogue shows the new prices. */
-export const savePrices: Action = onlyFor(
-  ['seller'],
-  ({ PRICES = '[]', VERSION }: Fields, context) => {
-    ownOrganisation(context, SELLER.orgId);
-    const list: Partial<Price>[] = JSON.parse(PRICES);
-    if (!list.every(isPrice)) return refused('Each row needs an article and a price above 0.');
-    if (list.length > longestList) return refused(`The list can have ${longestList} rows.`);
-    const stored = pricesOf(context);
-    const offers = marketOffers(context);
-    const prices = list.map(({ ARTICLE = '', NET_PRICE, OFFER_ID }) => ({
-      ARTICLE: ARTICLE.trim(),
-      NET_PRICE: Number(NET_PRICE),
-      OFFER_ID,
-    }));
-    refuseOlder('The price list', { version: VERSION, stored: stored.list, next: prices });
-    for (const { OFFER_ID, NET_PRICE } of prices) {
-      const offer = offers.find((one) => one.OFFER_ID === OFFER_ID);
-      if (offer?.SUPPLIER_ID === SELLER.orgId) offer.PRICE = NET_PRICE;
-    }
-    stored.list = prices;
-    return accepted('Your price list is saved.', versionOf(prices));
-  },
-);
+export const savePrices: Action = onlyFor(['seller'], (fields: Fields, context) => {
+  const { PRICES = '[]', VERSION: version } = fields;
+  ownOrganisation(context, SELLER.orgId);
+  const list: Partial<Price>[] = JSON.parse(PRICES);
+  if (!list.every(isPrice)) return refused('Each row needs an article and a price above 0.');
+  if (list.length > longestList) return refused(`The list can have ${longestList} rows.`);
+  const offers = marketOffers(context);
+  const prices = list.map(({ ARTICLE = '', NET_PRICE, OFFER_ID }) => ({
+    ARTICLE: ARTICLE.trim(),
+    NET_PRICE: Number(NET_PRICE),
+    OFFER_ID,
+  }));
+  refuseOlder('The price list', { version, stored: pricesOf(context).list, next: prices });
+  for (const { OFFER_ID, NET_PRICE } of prices) {
+    const offer = offers.find((one) => one.OFFER_ID === OFFER_ID);
+    if (offer?.SUPPLIER_ID === SELLER.orgId) offer.PRICE = NET_PRICE;
+  }
+  pricesOf(context).list = prices;
+  return accepted('Your price list is saved.', versionOf(prices));
+});

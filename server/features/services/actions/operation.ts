@@ -24,9 +24,8 @@ export const operation =
     try {
       return recordAnswer({ responseCode: 'SUCCESS', ...step(fields, context) });
     } catch (error) {
-      if (error instanceof Refusal)
-        return recordAnswer(refused(inUserLanguage(error.message, context)));
-      throw error;
+      if (!(error instanceof Refusal)) throw error;
+      return recordAnswer(refused(inUserLanguage(error.message, context)));
     }
   };
 
