@@ -90,3 +90,14 @@ test('a note from another device is there at the next opening', async () => {
   await closeNotes();
   expect(await market.requests(saving)).toHaveLength(1);
 });
+
+test('whoever presses twice while the note is loading gets one form', async () => {
+  const release = await market.hold({ INPUT_ACTION: 'LOAD_NOTE' });
+  for (const menu of [new Menu({ once: true }), new Menu({ once: true })]) {
+    preferences.getNotesDtl(notesForm, null, { menu, id: 'notes' });
+  }
+  await release();
+  await market.untilAnswered();
+  await expect.element(note).toBeVisible();
+  await closeNotes();
+});

@@ -14,6 +14,9 @@ interface NotesTarget {
   id: string | Element;
 }
 
+/** The menu with the note on show. */
+let shown: Menu | undefined;
+
 /** Opens the form with the user's note. `getNotesDtl` of the preferences loads the note, and then calls this. */
 export function notesForm(note: string | null, target?: unknown, lastUpdate?: string): void {
   if (!target) return;
@@ -26,6 +29,13 @@ export function notesForm(note: string | null, target?: unknown, lastUpdate?: st
     modelData: { MESSAGE: note ?? '', LAST_UPDATED_DATE: lastUpdate || '--' },
   } as const;
   const show = menu.whileAlive((fm: FormManager) => {
+    // The user may have pressed twice while the note was loading.
+    if (shown?.hasEnded === false) {
+      fm.destroy();
+      menu.destroy();
+      return;
+    }
+    shown = menu;
     const panel = new Panel({
       cls: 'notes-menu',
       header: false,
@@ -36,7 +46,11 @@ export function notesForm(note: string | null, target?: unknown, lastUpdate?: st
     focusWhenDrawn(fm, panel);
     menu.add(panel);
     // Destroyed only now, since the form still stores the text when the user leaves it.
-    menu.on('hide', () => panel.destroy(), undefined, { single: true });
+    const end = () => {
+      shown = undefined;
+      panel.destroy();
+    };
+    menu.on('hide', end, undefined, { single: true });
     menu.showAt(id);
   });
   withForm(form, ['FORM_FRAMEWORK'], show);
