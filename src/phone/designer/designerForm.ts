@@ -139,8 +139,10 @@ export class DesignerForm {
     });
   }
 
+  /** Apps that the store doesn't offer stay in the workspace. */
   renderWidgets(apps: ChosenApp[]): void {
-    dealWidgets(apps.map(({ widgetId }) => widgetId));
+    const kept = widgetsShown().filter((widgetId) => !this.appstore.offers(widgetId));
+    dealWidgets([...kept, ...apps.map(({ widgetId }) => widgetId)]);
   }
 
   filterWidgets(): void {

@@ -138,6 +138,15 @@ export class AppStore {
     drawTemplate('dyvmodal.vqtpl', this, (markup) => this.renderModal(markup));
   }
 
+  /**
+   * Returns whether the user could take an app out of the workspace, because the picker has shown it. Without a picker,
+   * code chooses among all.
+   */
+  offers(widgetId: string): boolean {
+    if (!this.md) return true;
+    return Object.values(this.md.WIDGET_META_DATA).some(({ WIDGET_ID }) => WIDGET_ID === widgetId);
+  }
+
   renderModal(markup: string): void {
     const settings = { modalClass: 'vq-modal__max', fullScreenInd: true };
     const callback = () => this.afterModalRender();

@@ -134,6 +134,20 @@ it('takes the new choice of apps and leaves the others where they are', async ()
   ).toEqual([['X'], ['D', 'DESK', 'E', 'F']]);
 });
 
+it('an app that the store does not offer stays, since nobody could choose it', async () => {
+  await commands.answerRequests('/store', { body: '{}' });
+  redesign.appstore.md = { WIDGET_META_DATA: { C: { WIDGET_ID: 'C' }, D: { WIDGET_ID: 'D' } } };
+  const before = blocks().flat().length;
+  redesign.renderWidgets([{ widgetId: 'D' }]);
+  const names = blocks().flat().join();
+  expect([names.includes(' C'), names.includes(' A'), names.includes(' D')]).toEqual([
+    false,
+    true,
+    true,
+  ]);
+  expect(blocks().flat()).toHaveLength(before);
+});
+
 it('a double tap opens the panel without saving, and the back key closes it', async () => {
   const pressed = vi.fn();
   $('.dyv-floating-panel').on('click', pressed);

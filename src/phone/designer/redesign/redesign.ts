@@ -131,7 +131,9 @@ export class Redesign {
   renderWidgets(apps: ChosenApp[]): void {
     const shown = shownWidgetIds();
     const chosen = apps.map(({ widgetId }) => widgetId);
-    const removed = shown.filter((widgetId) => !chosen.includes(widgetId));
+    const removed = shown.filter(
+      (widgetId) => !chosen.includes(widgetId) && this.appstore.offers(widgetId),
+    );
     for (const widgetId of removed) removeWidget(widgetId);
     const added = chosen.filter((widgetId) => !shown.includes(widgetId));
     addWidgets(added);
