@@ -223,6 +223,15 @@ it('a double tap opens one picker, and saves a workspace once', async () => {
   ]);
 });
 
+it('another choice of apps takes none from the workspace that the store does not offer', async () => {
+  const { W1, W2 } = catalogue.WIDGET_META_DATA;
+  await answer({ ...catalogue, WIDGET_META_DATA: { W1, W2 } });
+  await tap('[data-item-id="dyv-update-ws"]');
+  // W1 is chosen already, and the tap takes it away.
+  await pick('W1');
+  expect(shown(2).flat().sort()).toEqual(['W2', 'W3']);
+});
+
 it('the user is asked before leaving with what they have designed, but not with what is stored', async () => {
   await answer(catalogue);
   expect(formsLostWith()).toEqual([]);
