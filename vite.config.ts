@@ -1,6 +1,7 @@
 import { readdirSync, rmSync } from 'node:fs';
 import path from 'node:path';
 import { defineConfig, type UserConfig } from 'vite';
+import { buildFolder, contentNames, moduleNamesMark } from './scripts/bundle/contentNames.ts';
 import { importsOnDemand } from './scripts/bundle/importsOnDemand.ts';
 import { type SharingSettings, sharedFiles } from './scripts/bundle/sharedFiles.ts';
 import { sourceMapsIn } from './scripts/bundle/sourceMaps.ts';
@@ -31,10 +32,9 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
     ...Object.fromEntries(entries(modules, 'fulfilment/module')),
     ...scripts,
   };
-  const names = Object.keys(loadedByAddress).map((file) => path.basename(file));
   return {
     base: './',
-    define: { 'import.meta.env.BUILT_SCRIPTS': JSON.stringify(names.join(' ')) },
+    define: { 'import.meta.env.MODULE_NAMES': JSON.stringify(moduleNamesMark) },
     publicDir: false,
     logLevel: 'warn',
     plugins: [
@@ -52,6 +52,7 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
       styleDelivery(folders),
       importsOnDemand(),
       sharedFiles(folders),
+      contentNames(folders),
       sourceMapsIn(folders.sourceMaps),
     ],
     build: {
@@ -76,8 +77,8 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
         experimental: { chunkOptimization: false },
         input: { ...loadedByAddress, ...Object.fromEntries(entries(pages, 'js')) },
         output: {
-          entryFileNames: '[name].js',
-          chunkFileNames: 'fulfilment/module/shared/[name]-[hash].js',
+          entryFileNames: ({ name }) => `${buildFolder}/${path.basename(name)}-[hash].js`,
+          chunkFileNames: `${buildFolder}/[name]-[hash].js`,
           // The name of a script changes with the names of its style sheets.
           assetFileNames: 'styles/[name]-[hash][extname]',
         },
@@ -86,7 +87,7 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
   };
 }
 
-const ownScripts = {
+export const ownScripts = {
   /** The pages load it in a browser, and not on a phone. */
   'js/browserPhone': 'src/device/container/browser/standIn.ts',
   /** No page of the app loads it; one that shows the demonstration form does. */

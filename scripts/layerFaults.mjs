@@ -48,8 +48,9 @@ function faultOf(file, { specifier, target }) {
   const isNamed = specifier.startsWith('#');
   if (isRule(file) && worksOnPage(target)) return 'rules are free of the page';
   if (from === to) return isNamed ? 'imports within a layer are relative' : undefined;
-  // Tests may use the build's scripts and the package's files, which lie outside the layers.
-  if ((from === 'test' || isTestCode(file)) && !(to in layers)) return undefined;
+  // Tests may use the build's scripts, which lie outside the layers, and the text of any file.
+  const isOutside = !(to in layers) || specifier.endsWith('?raw');
+  if ((from === 'test' || isTestCode(file)) && isOutside) return undefined;
   const isTestHelper = to === 'test' && from !== 'server' && isTestCode(file);
   if (!layers[from].includes(to) && !isTestHelper) return `${from} must not import ${to}`;
   return isNamed ? undefined : `imports across layers begin with #${to}/`;

@@ -55,6 +55,12 @@ test('a file of the package is sent again only when it has changed', async () =>
   expect(await ask('/index.html', tag)).toEqual({ status: 304, tag, cache: 'no-cache' });
   expect(await ask('/login.html', tag)).toMatchObject({ status: 200, cache: 'no-cache' });
   expect(await ask('/fulfilment/home', tag)).toEqual({ status: 200, tag: '', cache: 'no-store' });
+  const [script = ''] =
+    /[\w/]+\/index-[\w-]+\.js/.exec(await (await fetch(server.url)).text()) ?? [];
+  expect(await ask(`/${script}`)).toMatchObject({
+    status: 200,
+    cache: 'max-age=31536000, immutable',
+  });
 });
 
 test('without a session', async () => {

@@ -75,7 +75,10 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     const text = typeof answer.body === 'string' ? replaceMarks(answer.body, source) : answer.body;
     const sent = sealAnswer({ ...answer, body: text }, request, session);
     const { status = 200, type, headers, body } = sent;
-    const usual = { 'Content-Type': type, 'Cache-Control': 'no-store' };
+    const usual = {
+      'Content-Type': type,
+      ...(!headers?.['Last-Modified'] && { 'Cache-Control': 'no-store' }),
+    };
     const guard = options.servesOtherPages ? {} : ownPagesOnly;
     response.writeHead(status, { ...usual, ...guard, ...headers });
     response.end(body);

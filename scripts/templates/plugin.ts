@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { minifySync, type Plugin } from 'vite';
+import { buildFolder, hashOf } from '../bundle/contentNames.ts';
 import { TemplateCatalogue } from './catalogue.ts';
 import { precompile } from './precompile.ts';
 import type { TemplateFile } from './templateFiles.ts';
@@ -35,9 +36,9 @@ function registering(found: TemplateFile[], textOf: (template: TemplateFile) => 
 }
 
 /** The folder lies beside the module's own file. */
-const addingFolder = (moduleId: string, prefix: string): string => `
+const addingFolder = (folder: string, prefix: string): string => `
   import { addTemplateFolder } from '/src/workspace/templates/templateLoader.ts';
-  addTemplateFolder(${quoted(prefix)}, ${quoted(moduleId)}, import.meta.url);`;
+  addTemplateFolder(${quoted(prefix)}, ${quoted(folder)}, import.meta.url);`;
 
 /** The file imports nothing, so loading it runs no code of another screen. */
 const standingAlone = (text: string): string =>
@@ -56,19 +57,34 @@ const standingAlone = (text: string): string =>
  */
 export function templates(modules = templateModules): Plugin {
   let catalogue = new TemplateCatalogue(modules);
+  let isBuild = false;
   const readAgain = () => {
     catalogue = new TemplateCatalogue(modules);
   };
+
+  /** Returns the scripts of the templates that the app can load one by one, and their folder, which changes with them. */
+  function loadedAlone(moduleId: string) {
+    const texts = catalogue
+      .ofModule(moduleId)
+      .map((one) => [`${one.name}.js`, standingAlone(catalogue.textOf(one))] as const);
+    return { folder: `${moduleId}-${hashOf(quoted(texts))}`, texts };
+  }
+
   return {
     name: 'templates',
+    configResolved({ command }) {
+      isBuild = command === 'build';
+    },
     watchChange: readAgain,
     resolveId: { filter: { id: ownId }, handler: (id) => `\0${id}` },
     load(id) {
       const [scheme, moduleId = ''] = id.split(':');
       if (scheme === `\0${compiler}`) return startsWhenCalled(compilerFile);
       if (scheme === '\0templates') return importsOf(catalogue.ofModule(moduleId));
-      if (scheme === '\0templates-on-demand')
-        return addingFolder(moduleId, catalogue.prefixOf(moduleId));
+      if (scheme === '\0templates-on-demand') {
+        const folder = isBuild ? loadedAlone(moduleId).folder : moduleId;
+        return addingFolder(folder, catalogue.prefixOf(moduleId));
+      }
       if (!id.endsWith('.vqtpl')) return undefined;
       const watch = (file: string) => this.addWatchFile(file);
       return registering(catalogue.madeFrom(id), (template) => catalogue.textOf(template, watch));
@@ -83,10 +99,10 @@ export function templates(modules = templateModules): Plugin {
         this.emitFile({ type: 'asset', fileName, source });
       for (const moduleId of Object.keys(modules)) {
         for (const template of catalogue.ofModule(moduleId)) {
-          const text = catalogue.textOf(template);
-          emit(template.packagePath, text);
-          emit(`fulfilment/module/${moduleId}/${template.name}.js`, standingAlone(text));
+          emit(template.packagePath, catalogue.textOf(template));
         }
+        const { folder, texts } = loadedAlone(moduleId);
+        for (const [name, text] of texts) emit(`${buildFolder}/${folder}/${name}`, text);
       }
     },
   };

@@ -8,13 +8,14 @@ import { Sessions } from './sessions/sessions';
 import type { User } from './sessions/user';
 import { emptyModules } from './startUp/modules';
 import type { Settings } from './startUp/preferences';
+import type { PackageOptions } from './transport/packageFiles';
 import type { VariationName } from './transport/variations';
 
 /**
  * The options include a test's own feature. Its declarations replace the sample's records with the same name, and its
  * workspaces replace those of every user.
  */
-export interface MarketplaceOptions extends Feature {
+export interface MarketplaceOptions extends Feature, PackageOptions {
   /** The clock starts at this time and runs on. */
   now?: string | Date;
   /** Another seed gives other generated records. */

@@ -7,6 +7,8 @@ import { ownGlobal } from './values/ownGlobal';
  */
 declare global {
   interface VqRoot {
+    /** The file that has made this object. It tells builds apart. */
+    file: string;
     core: VqCore;
     util: VqUtil;
     lib: VqLib;
@@ -27,7 +29,11 @@ declare global {
   var wux: VqRoot;
 }
 
+/** Tests load a file anew with another query. */
+const file = import.meta.url.replace(/\?.*/, '');
+
 const root = (ownGlobal('vq') ?? {
+  file,
   core: {},
   util: {},
   lib: {},
@@ -36,6 +42,15 @@ const root = (ownGlobal('vq') ?? {
   filters: {},
   jsutil: {},
 }) as VqRoot;
+
+/**
+ * A second core would take the place of the first one, without its settings and session. So it must not run, whatever
+ * has loaded it, nor does any code that imports it.
+ */
+if (root.file !== file) {
+  dispatchEvent(new Event('outdated'));
+  throw new Error('This file belongs to another build than the page.');
+}
 
 globalThis.vq = root;
 globalThis.varnel = root;

@@ -2,4 +2,4 @@ import { startHomePage } from './home/startHomePage';
 import '#modules/jqm_VQ_VIEW_BASE';
 import '#device/demonstration/pushActions';
 
-startHomePage('jqm');
+startHomePage('jqm', import.meta.env.MODULE_NAMES, import.meta.url);

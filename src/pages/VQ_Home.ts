@@ -1,4 +1,4 @@
 import { startHomePage } from './home/startHomePage';
 import '#modules/ext_VQ_VIEW_BASE';
 
-startHomePage('ext');
+startHomePage('ext', import.meta.env.MODULE_NAMES, import.meta.url);

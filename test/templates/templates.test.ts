@@ -59,7 +59,8 @@ it('code brings the templates that it names or imports, and no others', async ()
       ?.match(/text of \w+/g)
       ?.sort();
   expect(textsIn('entry.js')).toEqual(['text of imported', 'text of named']);
-  expect(textsIn('fulfilment/module/TEST/own/other.js')).toEqual(['text of other']);
+  const alone = [...output.keys()].filter((file) => /\/TEST-[\w-]{8}\/own\/other\.js$/.test(file));
+  expect(alone.flatMap(textsIn)).toEqual(['text of other']);
 });
 
 it('a screen that is written for both sizes comes out as two templates', async () => {

@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { readFile, stat } from 'node:fs/promises';
 import path from 'node:path';
 import { projectPath } from '../../project';
 import type { Marketplace } from '../marketplace';
@@ -23,13 +23,26 @@ const types: Record<string, string> = {
 export const typeOf = (name: string, otherwise: string) =>
   types[path.extname(name).toLowerCase()] ?? otherwise;
 
-const packageFolder = projectPath('www');
-
-async function readPackageFile(name: string): Promise<Buffer | undefined> {
-  const file = path.join(packageFolder, name === '/' ? 'index.html' : name);
-  if (!file.startsWith(packageFolder + path.sep)) return undefined;
-  return readFile(file).catch(() => undefined);
+export interface PackageOptions {
+  /** The folder of the package, if that isn't the project's own. */
+  packageFolder?: string;
+  /** True sends the package as most web servers do, which leave to the browser how long it keeps a file. */
+  isPlainFileServer?: boolean;
 }
+
+const ownPackage = projectPath('www');
+
+/** Returns the path of a file, unless that lies outside the package. */
+function pathOf(name: string, folder = ownPackage): string | undefined {
+  const file = path.join(folder, name === '/' ? 'index.html' : name);
+  return file.startsWith(folder + path.sep) ? file : undefined;
+}
+
+const readPackageFile = async (name: string, folder?: string): Promise<Buffer | undefined> =>
+  readFile(pathOf(name, folder) ?? '').catch(() => undefined);
+
+/** The name of a file in this folder changes with what it holds, so the browser never has to ask for it again. */
+const buildFolder = /^\/fulfilment\/module\/shared\//;
 
 /** Returns the text of a tag in the app's settings file. */
 export async function packageSetting(tag: string): Promise<string> {
@@ -41,14 +54,20 @@ export async function packageSetting(tag: string): Promise<string> {
 export async function packageFile(
   name: string,
   request: SampleRequest,
-  { modules }: Marketplace,
+  { modules, options: { packageFolder, isPlainFileServer } }: Marketplace,
 ): Promise<Answer | undefined> {
   const moduleId = /^\/fulfilment\/module\/(\w+)\.js$/.exec(name)?.[1] ?? '';
   if (modules.has(moduleId)) return script(modules.get(moduleId) ?? '');
-  const body = await readPackageFile(name);
+  const body = await readPackageFile(name, packageFolder);
   if (!body) return undefined;
   const type = typeOf(name === '/' ? 'index.html' : name, 'application/octet-stream');
-  if (name !== '/Hybrid.xml') return withValidator({ type, body }, request);
   // The app reads the server's addresses from this file.
-  return { type, body: body.toString().replaceAll('http://localhost:8080', request.origin) };
+  if (name === '/Hybrid.xml')
+    return { type, body: body.toString().replaceAll('http://localhost:8080', request.origin) };
+  if (isPlainFileServer) {
+    const { mtime } = await stat(pathOf(name, packageFolder) ?? '');
+    return { type, body, headers: { 'Last-Modified': mtime.toUTCString() } };
+  }
+  const keeping = buildFolder.test(name) ? 'max-age=31536000, immutable' : 'no-cache';
+  return withValidator({ type, body }, request, keeping);
 }

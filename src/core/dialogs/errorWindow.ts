@@ -44,6 +44,12 @@ export function raiseErrorWin(): void {
   latest.dialog = latest.open();
 }
 
+/** Closes the message of a failed request, because a better one follows. */
+export function closeErrorWin(): void {
+  const isOfRequest = latest?.texts.some((text) => failureTexts().includes(text));
+  if (isOfRequest && latest?.dialog.isOpen?.()) latest.dialog.close();
+}
+
 export function showErrorWin(message?: string | null, coversFailures?: boolean): void {
   const text = message || systemErrorText();
   const title = frameworkText('LBL_ERROR', 'Error');

@@ -43,6 +43,8 @@ export const page = {
     page.isGoingOn = true;
     location.reload();
   },
+  /** Loads the page anew for the user. The code of forms replaces this, since it asks before entries are lost. */
+  renew: (): void => page.reload(),
 };
 
 /**

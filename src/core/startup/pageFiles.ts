@@ -1,4 +1,4 @@
-import { isBuiltScript } from './builtScripts';
+import { builtFile } from './builtScripts';
 import { loadLimit } from './loadLimit';
 
 export const isOfThisOrigin = (fullAddress: string): boolean =>
@@ -11,7 +11,11 @@ export const isOfThisOrigin = (fullAddress: string): boolean =>
 export function scriptElement(address: string): HTMLScriptElement {
   const script = document.createElement('script');
   script.src = address;
-  if (isBuiltScript(script.src)) script.type = 'module';
+  const ownFile = builtFile(script.src);
+  if (ownFile) {
+    script.src = ownFile;
+    script.type = 'module';
+  }
   script.async = !isOfThisOrigin(script.src);
   return script;
 }

@@ -3,7 +3,6 @@ import { needs } from '#core/needs';
 import { joinAddress } from '#core/paths/join';
 import { vq } from '#core/root';
 import type { EncryptionHandler } from '#core/server/encryption/encryptionHandler';
-import { container } from '../container/container';
 import { getDomainUrl, setting } from '../settings/settings';
 
 /** Returns true if the server encrypts its answer to the login. */
@@ -16,7 +15,7 @@ export const isNeedEncryptionForLogin = (): boolean =>
 export async function triggerLoginEncryption(): Promise<string | undefined> {
   try {
     if (!vq.encryptHandler) {
-      await import(/* @vite-ignore */ `${container.pageRoot}fulfilment/module/VQ_ENCRYPTION.js`);
+      await import('#core/server/encryption/startKeyExchange');
       prepare(vq.encryptHandler as unknown as EncryptionHandler);
     }
     return await new Promise((resolve) => vq.startKeyExchange?.(resolve));

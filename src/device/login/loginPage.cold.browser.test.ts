@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { commands, page } from 'vitest/browser';
-import markup from '../../../www/login.html?raw';
+import markup from '../../pages/login.html?raw';
 import { container, type Dialogs } from '../container/container';
 import { openLoginPage } from './loginPage';
 

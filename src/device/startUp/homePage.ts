@@ -1,4 +1,5 @@
 import { usePlainDialog } from '#core/dialogs/dialog';
+import { builtFile } from '#core/startup/builtScripts';
 import { withinLoadLimit } from '#core/startup/loadLimit';
 import { container } from '../container/container';
 import { location } from '../facades/location/location';
@@ -34,8 +35,10 @@ export function onDeviceReadyApp(): void {
   preferencesLoaded().then(performPendingAction, () => {});
 }
 
-const importModule = (id: string) =>
-  withinLoadLimit(import(/* @vite-ignore */ `${container.pageRoot}fulfilment/module/${id}.js`));
+function importModule(id: string) {
+  const address = `${container.pageRoot}fulfilment/module/${id}.js`;
+  return withinLoadLimit(import(/* @vite-ignore */ builtFile(address) ?? address));
+}
 
 async function loadMetadata(): Promise<void> {
   await importModule('VQ_METADATA_PERSIST');

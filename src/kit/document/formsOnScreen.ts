@@ -5,7 +5,7 @@ import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
-import { askBeforeLoss } from '#forms/containers/cancelQuestion';
+import { askBeforeLoss, askToCancel } from '#forms/containers/cancelQuestion';
 import { giveUp, losesWithPage, standingForms, viewOf } from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
@@ -89,6 +89,13 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
     losesNothing = false;
   });
 });
+
+page.renew = () => {
+  if (mustStay()) return;
+  finishTyping();
+  if (losesWithPage()) askToCancel(page.reload);
+  else page.reload();
+};
 
 /** Before a reload, or when the back key leads out of the app, only the browser itself can ask. */
 addEventListener('beforeunload', (event) => {

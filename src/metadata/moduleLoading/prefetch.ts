@@ -1,4 +1,4 @@
-import { isBuiltScript } from '#core/startup/builtScripts';
+import { builtFile } from '#core/startup/builtScripts';
 import { prefetchScript } from '#core/startup/prefetchScript';
 import { moduleList } from '../holders/moduleList';
 import { downloadProvider } from './downloadProvider';
@@ -10,7 +10,8 @@ export function prefetchModules(keys: string[]): void {
     for (const address of moduleList.getJsMetaData(moduleId).split(',')) {
       if (!address) continue;
       const { href } = new URL(packagedAddress(address), document.baseURI);
-      prefetchScript(href, isBuiltScript(href));
+      const ownFile = builtFile(href);
+      prefetchScript(ownFile ?? href, ownFile !== undefined);
     }
   }
 }

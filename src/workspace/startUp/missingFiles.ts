@@ -9,6 +9,7 @@ import { tellStartFailure } from '#device/startUp/startFailure';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { preferences } from '#metadata/preferences/preferences';
 import { templateModuleKeys } from '../templates/moduleKeys';
+import { newVersionText, offerNewVersion } from './newVersion';
 
 function holdsBindingTemplates(name: string): boolean {
   const [moduleId] = downloadProvider.getMergedArray(templateModuleKeys());
@@ -23,8 +24,9 @@ const hasLayout = (): boolean =>
 const lettersOf = (text: string | null = '') => text?.replace(/\s/g, '') ?? '';
 
 function isInErrorWindow(target: Element): boolean {
-  const dialog = target.closest('dialog, [role="dialog"]');
-  return lettersOf(dialog?.textContent).includes(lettersOf(plainText(systemErrorText())));
+  const shown = lettersOf(target.closest('dialog, [role="dialog"]')?.textContent);
+  const texts = [plainText(systemErrorText()), newVersionText()];
+  return texts.some((text) => shown.includes(lettersOf(text)));
 }
 
 /**
@@ -35,22 +37,33 @@ function isInErrorWindow(target: Element): boolean {
 export function watchMissingFiles(): void {
   let isStarting = true;
   let isTold = false;
+  let isOffered = false;
+  const startAnew = () => {
+    isTold = isOffered = false;
+  };
+  const offerOnce = () => {
+    if (!isOffered) offerNewVersion();
+    isOffered = true;
+  };
   MessageBus.subscribe('WIDGET_RENDERED', 'vq.startUp', undefined, () => {
     isStarting = false;
   });
   // A screen shows only one window, however many files are missing. Any tap outside the window
   // counts as a new attempt.
-  addEventListener('hashchange', () => {
-    isTold = false;
-  });
+  addEventListener('hashchange', startAnew);
   followPresses(({ type, target }) => {
-    if (type === 'click' && target instanceof Element && !isInErrorWindow(target)) isTold = false;
+    if (type === 'click' && target instanceof Element && !isInErrorWindow(target)) startAnew();
   });
+  // The window raises this when the page lacks a part of its build, or gets that of another.
+  addEventListener('outdated', offerOnce);
   globalEvents.on('filemissing', (name: string) => {
     const wasTold = isTold;
     isTold = true;
     if (isStarting && (!hasLayout() || holdsBindingTemplates(name))) {
       tellStartFailure(`${name} is missing.`);
-    } else if (!wasTold) showErrorWin();
+    } else {
+      if (!wasTold) showErrorWin();
+      offerOnce();
+    }
   });
 }

@@ -14,9 +14,9 @@ const folders = new Map<string, URL>();
 /** The callbacks that wait for a template, by its name. */
 const waiting = new Map<string, (() => void)[]>();
 
-/** Each template module calls this for the folder with its name, which is beside its own file. */
-export function addTemplateFolder(prefix: string, moduleId: string, moduleAddress: string): void {
-  folders.set(prefix, new URL(`${moduleId}/`, moduleAddress));
+/** Each template module calls this for the folder with its templates, which is beside its own file. */
+export function addTemplateFolder(prefix: string, folder: string, moduleAddress: string): void {
+  folders.set(prefix, new URL(`${folder}/`, moduleAddress));
 }
 
 /** The names come from metadata, and the file is run. So a name must not lead out of its folder. */

@@ -5,6 +5,7 @@
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>Zav</title>
 <link rel="icon" href="data:,">
+<script src="replacedFiles.js"></script>
 <script>
 // This stands in the page itself, because it has to work when the page's files do not come.
 {

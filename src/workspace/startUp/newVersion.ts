@@ -1,0 +1,21 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { closeErrorWin, showErrorOnce } from '#core/dialogs/errorWindow';
+import { page } from '#core/server/page';
+import { isReplaced } from '#core/startup/builtScripts';
+import { frameworkText } from '#core/texts/frameworkText';
+
+export const newVersionText = () =>
+  frameworkText('MSG_NEW_VERSION', 'There is a new version of the app. Load it now?');
+
+/**
+ * A page that is open while the server gets a new version may lack files from then on. Another attempt doesn't help the
+ * user, but a new start does. In place of the message about the failure, they read that.
+ */
+export async function offerNewVersion(): Promise<void> {
+  if (!(await isReplaced())) return;
+  closeErrorWin();
+  const text = newVersionText();
+  const title = frameworkText('LBL_NEW_VERSION', 'New version');
+  const question = { dialogType: 'USERDEFINED', dialogStyle: 'YES_NO', title, message: text };
+  showErrorOnce(text, () => showDialog(question, () => page.renew()), true);
+}
