@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { minifySync, type Plugin } from 'vite';
-import { buildFolder, hashOf } from '../bundle/contentNames.ts';
+import { buildFolder } from '../bundle/contentNames.ts';
+import { hashOf } from '../bundle/scriptNames.ts';
 import { TemplateCatalogue } from './catalogue.ts';
 import { precompile } from './precompile.ts';
 import type { TemplateFile } from './templateFiles.ts';

@@ -4,6 +4,12 @@ import type { AppFolders } from '../../vite.config';
 
 const imported = /(?:from|import)\s*\(?["'`](\.[^"'`$]+\.js)["'`]/g;
 
+/** Returns the path from which the app's pages load a script of the build, whose own address only leads there. */
+export function ownPath(address: string): string {
+  const [, way = ''] = /"(.+)"/.exec(readFileSync(`www/${address}`, 'utf8')) ?? [];
+  return path.posix.join('/', path.posix.dirname(address), way);
+}
+
 /** Reads the output of a build. Files are named by their paths in the package. */
 export function builtFiles({ outDir, sourceMaps }: AppFolders) {
   const scriptsIn = (folder: string) =>

@@ -2,6 +2,7 @@ import type { Route } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { Reply } from '#server/core/transport/replies';
 import { type App, openApp } from './app';
+import { ownPath } from './builtFiles';
 
 let app: App;
 
@@ -117,13 +118,13 @@ it.each<[string, Record<string, string>, Reply]>([
   ['definitions without a body', { module: 'INIT' }, { text: '' }],
   [
     'a sync that does not come',
-    { path: '/fulfilment/module/VQ_METADATA_SYNC.js' },
+    { path: '/fulfilment/module/own/VQ_METADATA_SYNC.js' },
     { status: 404 },
   ],
   ['definitions that do not run', { module: 'INIT' }, thrown],
   [
     'a loader that does not come',
-    { path: '/fulfilment/module/VQ_METADATA_LOADER.js' },
+    { path: ownPath('fulfilment/module/VQ_METADATA_LOADER.js') },
     { status: 404 },
   ],
 ])('%s: the user is told and can try again', async (_, request, reply) => {
@@ -202,7 +203,7 @@ it.each(['index.html', 'login.html', 'VQHome.html'])(
 );
 
 it('a page whose script does not come says so, and can try again', async () => {
-  const endReply = app.server.answer({ path: '/js/VQHome.js' }, { status: 404 });
+  const endReply = app.server.answer({ path: ownPath('js/VQHome.js') }, { status: 404 });
   await app.startAtHome();
   await failure().waitFor();
   endReply();

@@ -60,7 +60,7 @@ function dropLongWaits(limit: number): void {
 }
 
 /** In a browser, this script plays the phone. No phone loads it. */
-const onlyInBrowser = 'js/browserPhone.js';
+const onlyInBrowser = /\/browserPhone-/;
 
 /** Opens the app and records the package files that its pages request. */
 async function watchApp() {
@@ -71,7 +71,7 @@ async function watchApp() {
   app.page.on('request', (request) => asked.add(new URL(request.url()).pathname.slice(1)));
   const filesOfType = (extension: string) =>
     [...asked].filter(
-      (file) => file.endsWith(extension) && file !== onlyInBrowser && existsSync(`www/${file}`),
+      (file) => file.endsWith(extension) && !onlyInBrowser.test(file) && existsSync(`www/${file}`),
     );
   return { ...app, filesOfType, watchAnew: () => asked.clear() };
 }

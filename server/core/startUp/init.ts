@@ -6,9 +6,13 @@ import { versionOf } from '../versions';
 import { packageModules } from './modules';
 
 function moduleList({ modules, dependencies }: Context) {
-  const ids = [...packageModules(), ...modules.keys()];
+  const packaged = packageModules();
+  const ids = [...packaged, ...modules.keys()];
+  // At the address of a module in its package, the app takes the package's own.
+  const folderOf = (id: string) =>
+    packaged.includes(id) && modules.has(id) ? 'module/own' : 'module';
   const entry = (id: string) => ({
-    URL: `module/${id}.js`,
+    URL: `${folderOf(id)}/${id}.js`,
     DPNDS: dependencies.get(id) ?? [],
     preserveOrder: 'Y',
   });

@@ -56,7 +56,7 @@ export async function packageFile(
   request: SampleRequest,
   { modules, options: { packageFolder, isPlainFileServer } }: Marketplace,
 ): Promise<Answer | undefined> {
-  const moduleId = /^\/fulfilment\/module\/(\w+)\.js$/.exec(name)?.[1] ?? '';
+  const moduleId = /^\/fulfilment\/module\/(?:own\/)?(\w+)\.js$/.exec(name)?.[1] ?? '';
   if (modules.has(moduleId)) return script(modules.get(moduleId) ?? '');
   const body = await readPackageFile(name, packageFolder);
   if (!body) return undefined;

@@ -25,6 +25,8 @@ function requestSettings(isAsynchronous: boolean): XMLHttpRequest {
   const request = new XMLHttpRequest();
   request.open('GET', `${container.pageRoot}Hybrid.xml`, isAsynchronous);
   request.overrideMimeType('text/xml');
+  // Without this, a browser may keep the settings of an earlier build for days.
+  request.setRequestHeader('Cache-Control', 'max-age=0');
   request.send();
   return request;
 }

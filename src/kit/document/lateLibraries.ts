@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { awaitsAnswer } from '#core/server/ajax';
+import { isReplaced } from '#core/startup/builtScripts';
 import { loadCompiler } from '#workspace/templates/engine';
 import { loadPlacing } from '../responsive/placing';
 import { announcements } from '../views/viewAnnouncements';
@@ -17,6 +18,8 @@ const loads: (() => Promise<unknown>)[] = [
   prepareNotice,
   () => import('./formsOnScreen'),
   async () => vq.encryptHandler?.loadCode(),
+  // A browser may keep the page of an earlier build for days. This way, at least the next start has the new one.
+  isReplaced,
 ];
 
 /** Also loads this then. Whoever needs it has to ask before the first screen is drawn. */

@@ -5,11 +5,11 @@ import { globalEvents } from '#core/events/observable';
 import { followPresses } from '#core/events/presses';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
+import { newVersionText, offerNewVersion } from '#core/startup/newVersion';
 import { tellStartFailure } from '#device/startUp/startFailure';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { preferences } from '#metadata/preferences/preferences';
 import { templateModuleKeys } from '../templates/moduleKeys';
-import { newVersionText, offerNewVersion } from './newVersion';
 
 function holdsBindingTemplates(name: string): boolean {
   const [moduleId] = downloadProvider.getMergedArray(templateModuleKeys());

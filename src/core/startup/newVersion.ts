@@ -1,8 +1,8 @@
-import { showDialog } from '#core/dialogs/dialog';
-import { closeErrorWin, showErrorOnce } from '#core/dialogs/errorWindow';
-import { page } from '#core/server/page';
-import { isReplaced } from '#core/startup/builtScripts';
-import { frameworkText } from '#core/texts/frameworkText';
+import { showDialog } from '../dialogs/dialog';
+import { closeErrorWin, showErrorOnce } from '../dialogs/errorWindow';
+import { page } from '../server/page';
+import { frameworkText } from '../texts/frameworkText';
+import { isReplaced } from './builtScripts';
 
 export const newVersionText = () =>
   frameworkText('MSG_NEW_VERSION', 'There is a new version of the app. Load it now?');
