@@ -39,7 +39,10 @@ beforeAll(async () => {
     name: 'change-one-line',
     transform: {
       filter: { id: /src\/core\/root\.ts$/ },
-      handler: (code: string) => `${code}\nglobalThis.isSecondBuild = true;`,
+      handler: (code: string) => ({
+        code: `${code}\nglobalThis.isSecondBuild = true;`,
+        map: null,
+      }),
     },
   };
   await build({ ...settings, configFile: false, plugins: [changed, settings.plugins] });
@@ -107,7 +110,6 @@ it.each(users)(
     await question.getByRole('button', { name: 'No' }).click();
     expect(await isSecondBuild()).toBe(false);
     await atRest();
-    await page.screenshot({ path: `/tmp/b/${user[0]}.png` });
     expect(await question.count()).toBe(0);
     await goTo('REPORTS_WS');
     await question.getByRole('button', { name: 'Yes' }).click();
