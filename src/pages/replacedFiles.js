@@ -1,19 +1,21 @@
 // The browser may have kept this page, while a new build has replaced the files that it names. Then the page comes anew,
-// once. Whoever else waits for its files hears of them after that.
+// if the present one names others. Whoever else waits for its files hears of them after that.
 {
-  let isIncomplete = false;
+  let missing;
   const noteMissing = ({ target }) => {
-    isIncomplete ||= target !== window && target.matches('script, link[rel="stylesheet"]');
+    const address = target.getAttribute?.('src') ?? target.getAttribute?.('href');
+    if (address?.startsWith('fulfilment/module/shared/')) missing = address;
   };
   addEventListener('error', noteMissing, true);
   addEventListener('load', async (event) => {
     removeEventListener('error', noteMissing, true);
-    const isReload = performance.getEntriesByType('navigation')[0]?.type === 'reload';
-    if (!isIncomplete || isReload) return;
-    isIncomplete = false;
+    const address = missing;
+    if (!address) return;
+    missing = undefined;
     event.stopImmediatePropagation();
     const answer = await fetch(location.href, { cache: 'no-cache' }).catch(() => {});
-    if (answer?.ok) location.reload();
-    else dispatchEvent(new Event('load'));
+    const present = answer?.ok ? await answer.text() : address;
+    if (present.includes(address)) dispatchEvent(new Event('load'));
+    else location.reload();
   });
 }
