@@ -39,6 +39,8 @@ async function openPhone() {
     }
     localStorage.setItem('appUrl', `${location.origin}/fulfilment/`);
   });
+  // With a route, the browser keeps no files, so each start asks for all of them.
+  await context.route('**/*', (route) => route.continue());
   await page.clock.install();
   const underWay = new Set<Request>();
   page.on('request', (request) => underWay.add(request));
