@@ -33,7 +33,6 @@ declare global {
 const file = import.meta.url.replace(/\?.*/, '');
 
 const root = (ownGlobal('vq') ?? {
-  file,
   core: {},
   util: {},
   lib: {},
@@ -42,6 +41,9 @@ const root = (ownGlobal('vq') ?? {
   filters: {},
   jsutil: {},
 }) as VqRoot;
+
+// A script that runs before the core may have made the object.
+root.file ??= file;
 
 /**
  * A second core would take the place of the first one, without its settings and session. So it must not run, whatever

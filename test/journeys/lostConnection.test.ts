@@ -58,7 +58,7 @@ it.each([
   const app = await openApp({}, { hasTouch: true });
   onTestFinished(app.close);
   const { page, context, atRest } = app;
-  const code = `**/WSPACE_${id}.js`;
+  const code = `**/WSPACE_${id}*.js`;
   await context.route(code, (route) => route.abort());
   await app.startAtHome({}, `#WORKSPACE_ID=${id}`, userName);
   const message = page.getByRole('dialog').filter({ hasText: 'The system could not answer.' });
