@@ -42,7 +42,7 @@ async function clearAddress(address: string): Promise<void> {
     location.hash = '';
     await heard;
   }
-  history.replaceState({ ...history.state, isSpare: false }, '', address);
+  history.replaceState({ ...history.state, entry: 0, isSpare: false }, '', address);
 }
 
 const address = location.href;

@@ -30,10 +30,10 @@ export const page = {
     addEventListener('pageshow', ({ persisted }) => {
       if (persisted) page.reload();
     });
-    page.leaveSpareEntry(() => page.replace(address));
+    page.leaveEntries(() => page.replace(address));
   },
-  /** A window may have added an entry to the history of this page. The code that does so replaces this. */
-  leaveSpareEntry: (next: () => void): void => next(),
+  /** Goes back to the first entry of this page, and runs the callback there. The code that adds entries replaces this. */
+  leaveEntries: (next: () => void): void => next(),
   /** Opens an address in place of this page, so that the back key does not return here. */
   replace(address: string): void {
     page.isGoingOn = true;

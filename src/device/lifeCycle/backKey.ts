@@ -38,6 +38,15 @@ export function takeBackKeyFirst(take: Taker): () => void {
 /** Returns whether something was open over the page, which has now taken the key. */
 export const offerBackKey = (): boolean => takers.some((take) => take());
 
+let afterOpening = (): void => {};
+
+/** Has a function run whenever something opens that the key closes. */
+export function followOpenings(given: () => void): void {
+  afterOpening = given;
+}
+
+export const tellOpening = (): void => afterOpening();
+
 /** An older web view only tells how many entries its history has, and not which of them is on show. */
 const canGoBack = (): boolean => globalThis.navigation?.canGoBack ?? history.length > 1;
 

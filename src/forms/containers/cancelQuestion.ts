@@ -9,6 +9,11 @@ import type { FormManager } from '../manager/formManager';
 import { formsLostWith, type StandingForm, viewOf } from '../submission/standingForms';
 
 let question: Dialog | undefined;
+let askedAt = Number.NEGATIVE_INFINITY;
+
+/** Returns whether the question has opened only now, so that a key pressed twice in haste isn't meant for it. */
+export const hasJustAsked = (): boolean =>
+  question?.isOpen?.() === true && performance.now() - askedAt < 400;
 
 /** Would be lost with the user's step. */
 let askedAbout: Owner[] = [];
@@ -34,6 +39,7 @@ export function askToCancel(onConfirm: () => void, forms: Owner[] = []): void {
   });
   question = dialog;
   askedAbout = forms;
+  askedAt = performance.now();
   dialog.show();
   for (const form of forms) {
     form.own(() => {

@@ -1,7 +1,7 @@
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode, markupOf } from '#core/values/texts';
-import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
+import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
 import { isRightToLeft } from '../layouts/direction';
 import {
   type ContextMenuEntry,
@@ -65,6 +65,7 @@ let placed: JQuery | undefined;
 function setContextMenu({ clientX, clientY }: PressPosition, container: JQuery): void {
   placed = container;
   dropSecondTap();
+  tellOpening();
   const isHidden = container.css('display') === 'none';
   container.css({ position: 'absolute', left: 0, top: 0 }).show();
   const menu = container.find('.dropdown-menu').first();

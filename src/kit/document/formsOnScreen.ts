@@ -5,14 +5,14 @@ import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
-import { askBeforeLoss, askToCancel } from '#forms/containers/cancelQuestion';
+import { askBeforeLoss, askToCancel, hasJustAsked } from '#forms/containers/cancelQuestion';
 import { giveUp, losesWithPage, standingForms, viewOf } from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
 import { widgetOf, windowOf } from './formParts';
 import './senders';
-import { isSteppingBack } from './historyEntries';
+import { type HistoryStep, holdSteps, isLeavingForUser } from './historySteps';
 import { elementWithId, isTextPart } from './markup/controls';
 
 const isAtForm = (target: Element): boolean =>
@@ -48,27 +48,34 @@ guardSteps((step, part, isOwnStep = latestStep.isUsers) => {
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
 
+function isHeldByForm({ from, to, stepsBack, goOn }: HistoryStep): boolean {
+  const { POPUP_ID: popupId, ...screen } = pairsAt(from);
+  const { POPUP_ID: nextPopupId, ...nextScreen } = pairsAt(to);
+  // On touch screens the address names the open pop-up, and a step that only closes that keeps the screen. The entry
+  // before it may name another workspace, since the cards open one without the address.
+  const keepsScreen = (popupId && stepsBack === 1) || saySame(screen, nextScreen);
+  if (keepsScreen && popupId === nextPopupId) return false;
+  const popup = keepsScreen ? elementWithId(popupId ?? '') : undefined;
+  if (popup === null) return false;
+  return mustStay(popup) || askOnce(goOn, popup);
+}
+
+holdSteps(isHeldByForm);
+const isFirst = true;
+holdSteps(hasJustAsked, isFirst);
+
 /**
- * Steps back and forward in the browser, and addresses that the user enters there, which the desktop doesn't follow. An
- * older browser doesn't report them before they are done.
+ * The user may also enter an address of the app in the browser, which the desktop doesn't follow. An older browser doesn't
+ * report that before it is done.
  */
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const { destination, navigationType, userInitiated, cancelable } = event;
-  const isStep = navigationType === 'traverse';
-  const isFollowed = isStep || (userInitiated && vq.HashManager !== undefined);
-  if (!isFollowed || !cancelable || !destination.sameDocument || isSteppingBack()) return;
-  const { POPUP_ID: popupId, ...screen } = pairsAt(location.href);
-  const { POPUP_ID: nextPopupId, ...nextScreen } = pairsAt(destination.url);
-  // On touch screens the address names the open pop-up, and a step that only closes that keeps the screen. The entry
-  // before it may name another workspace, since the cards open one without the address.
-  const isOneBack = destination.index + 1 === navigation.currentEntry?.index;
-  const keepsScreen = (popupId && isOneBack) || saySame(screen, nextScreen);
-  if (keepsScreen && popupId === nextPopupId) return;
-  const popup = keepsScreen ? elementWithId(popupId ?? '') : undefined;
-  if (popup === null) return;
-  const goOn = () =>
-    isStep ? navigation.traverseTo(destination.key) : navigation.navigate(destination.url);
-  if (mustStay(popup) || askOnce(goOn, popup)) event.preventDefault();
+  const isEntered = userInitiated && navigationType !== 'traverse' && vq.HashManager !== undefined;
+  if (!isEntered || !cancelable || !destination.sameDocument) return;
+  const goOn = () => navigation.navigate(destination.url);
+  if (isHeldByForm({ from: location.href, to: destination.url, stepsBack: -1, goOn })) {
+    event.preventDefault();
+  }
 });
 
 // Where no step back leads to another screen, the phone's key would ask whether to log out.
@@ -83,7 +90,8 @@ let losesNothing = false;
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const { destination, downloadRequest, userInitiated } = event;
   if (destination.sameDocument || downloadRequest !== null) return;
-  losesNothing = !userInitiated || /^(tel|mailto):/i.test(destination.url);
+  const isUsers = userInitiated || isLeavingForUser();
+  losesNothing = !isUsers || /^(tel|mailto):/i.test(destination.url);
   // Some browsers raise no "beforeunload" for a page that stays. The next reload would then pass unasked.
   setTimeout(() => {
     losesNothing = false;

@@ -1,5 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
-import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
+import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from './gestures/dropSecondTap';
 import { listen } from './listen';
 
@@ -21,6 +21,7 @@ export function focusPanel(panel: HTMLElement, close: () => void): () => void {
     return isOnPage;
   };
   lifetime.own(takeBackKeyFirst(takeBackKey));
+  tellOpening();
   listen(lifetime, panel, 'keydown', ({ key }) => {
     if (key === 'Escape') close();
   });

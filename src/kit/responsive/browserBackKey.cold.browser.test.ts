@@ -1,5 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { stepBack } from '../document/historyEntries';
+import { stepBack } from '../document/historySteps';
 import { closeWindowsByBrowser } from './browserBackKey';
 import { closeWindow, openWindow } from './windows';
 
@@ -12,6 +12,7 @@ async function goTo(hash: string) {
   await hasChanged;
 }
 
+// The browser lets no page in a frame refuse a step, so each one here is undone.
 it("the browser's back key is for the window on top, and the app's own step back is not", async () => {
   const element = document.createElement('div');
   document.body.append(element);
@@ -21,7 +22,7 @@ it("the browser's back key is for the window on top, and the app's own step back
     document.body.style.height = '';
   });
   const onBackKey = vi.fn(() => closeWindow(element));
-  closeWindowsByBrowser(() => '#order');
+  closeWindowsByBrowser();
 
   // A window on the first screen needs an entry of its own.
   const { length } = history;
@@ -36,13 +37,16 @@ it("the browser's back key is for the window on top, and the app's own step back
   scrollTo(0, 200);
   history.replaceState({ ...history.state, orderNo: '7' }, '');
 
+  const heard = vi.fn();
+  addEventListener('hashchange', heard);
   openWindow(element, { onBackKey });
-  const hasScrolled = nextEvent('scroll');
+  const length2 = history.length;
   history.back();
   await vi.waitFor(() => expect(onBackKey).toHaveBeenCalledOnce());
-  await hasScrolled;
+  await vi.waitFor(() => expect([location.hash, scrollY]).toEqual(['#order', 200]));
   await new Promise(requestAnimationFrame);
   expect([location.hash, history.state.orderNo, scrollY]).toEqual(['#order', '7', 200]);
+  expect([history.length, heard.mock.calls]).toEqual([length2, []]);
 
   openWindow(element, { onBackKey });
   const hasChanged = nextEvent('hashchange');

@@ -1,69 +1,20 @@
-import { page } from '#core/server/page';
-import {
-  addEntry,
-  enterEntry,
-  hideStepsFromForms,
-  isFirstEntry,
-  isSpareEntry,
-  isSteppingBack,
-  replaceAddress,
-  restoreEntry,
-  stepBack,
-} from '../document/historyEntries';
-import { followOpenings, hasBackKey, pressBackKey } from './windows';
+import { ownGlobal } from '#core/values/ownGlobal';
+import { followOpenings, offerBackKey } from '#device/lifeCycle/backKey';
+import { addEntry, entryOnShow } from '../document/historyEntries';
+import { hasPressed, holdSteps } from '../document/historySteps';
 
-/** The browser scrolls to where the screen before has been, although the one on show stays. */
-function keepScrolled(): void {
-  const { scrollX, scrollY } = window;
-  requestAnimationFrame(() => scrollTo(scrollX, scrollY));
-}
-
-/** Goes back to the entry below a spare one, which shows the same screen, and on from there. */
-function leaveSpareEntry(next: () => void): void {
-  if (!isSpareEntry() || isSteppingBack()) {
-    next();
-    return;
-  }
-  const goOn = (event: PopStateEvent) => {
-    event.stopImmediatePropagation();
-    next();
-  };
-  addEventListener('popstate', goOn, { once: true, capture: true });
-  stepBack();
+/** A page can stay only when a step leads to another entry of its own, so the first screen gets a second one. */
+function addSpareEntry(): void {
+  if (entryOnShow().number === 0 && hasPressed()) addEntry({ ...history.state, isSpare: true });
 }
 
 /**
- * Has the browser's back key close the window on top, as the phone's does, before it leaves the screen or the app. The
- * function returns the URL hash of the screen on show, also while the browser is going back to another one.
+ * Has the browser's back key do what the phone's does: it closes what lies on top, before it leaves the screen or the app.
+ * The browser still leaves a page in which the user hasn't pressed anything yet.
  */
-export function closeWindowsByBrowser(hashOnShow: () => string): void {
-  /** True while the entry on show is a spare one. The screen also stands in the entry below. */
-  let isOnSpare = isSpareEntry();
-  enterEntry();
-  hideStepsFromForms(() => isOnSpare || hasBackKey());
-  page.leaveSpareEntry = leaveSpareEntry;
-  followOpenings(() => {
-    enterEntry();
-    // Without an entry below the window, the key would leave the app.
-    if (isFirstEntry()) addEntry(location.hash, true);
-    isOnSpare = isSpareEntry();
-  });
-  addEventListener('popstate', (event) => {
-    const stepsBack = enterEntry();
-    const hasLeftSpare = isOnSpare && stepsBack === 1;
-    isOnSpare = isSpareEntry();
-    if (stepsBack === 0) return;
-    if (hasBackKey() && !isSteppingBack()) {
-      event.stopImmediatePropagation();
-      keepScrolled();
-      // With its address back, the screen below the window stays.
-      restoreEntry(hashOnShow(), hasLeftSpare);
-      isOnSpare = hasLeftSpare;
-      pressBackKey();
-    } else if (hasLeftSpare) {
-      // The user may have chosen another layout since the window has closed.
-      replaceAddress(hashOnShow());
-      history.back();
-    }
-  });
+export function closeWindowsByBrowser(): void {
+  if (ownGlobal('vqContainer')) return;
+  const isFirst = true;
+  holdSteps(({ stepsBack }) => stepsBack > 0 && offerBackKey(), isFirst);
+  followOpenings(addSpareEntry);
 }

@@ -1,4 +1,4 @@
-import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
+import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { controlAt, controlsIn, isTextPart } from '../document/markup/controls';
@@ -36,6 +36,7 @@ function setOpen(box: Element, isOpen: boolean): void {
   if (isOpen !== wasOpen) dropSecondTap();
   if (wasOpen && !isOpen) box.dispatchEvent(new Event(dropDownClosed));
   if (!isOpen || !toggle || !menu) return;
+  tellOpening();
   if (getComputedStyle(menu).position === 'static') keepInSight(menu);
   else if (box.matches('.dropdown-submenu')) placeInnerMenu(toggle, menu);
   else {

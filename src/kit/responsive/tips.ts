@@ -58,7 +58,9 @@ export function showTip(anchor: HTMLElement): void {
 }
 
 takeBackKeyFirst(() => {
-  const isOpen = shown !== undefined;
+  // The pointer of a mouse may rest there by chance, and takes the tip along.
+  const isPointedAt = !isTouchDevice() && shown?.anchor.matches(':hover');
+  const isOpen = shown !== undefined && !isPointedAt;
   hideTip();
   return isOpen;
 });

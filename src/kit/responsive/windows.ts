@@ -1,7 +1,7 @@
 import { Lifetime } from '#core/components/lifetime';
 import { focusQuietly } from '#core/events/quietFocus';
 import { sentForms } from '#core/server/sentForms';
-import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
+import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
@@ -37,13 +37,6 @@ interface OpenWindow extends Pick<WindowOptions, 'onBackKey'> {
 let openWindows: OpenWindow[] = [];
 
 let quietElements: Element[] = [];
-
-let afterOpening = (): void => {};
-
-/** Has a function run after each window that opens. */
-export function followOpenings(given: () => void): void {
-  afterOpening = given;
-}
 
 /** One backdrop for all modal windows, right below the uppermost. */
 const backdrop = document.createElement('div');
@@ -132,7 +125,7 @@ export function openWindow(
     if (key !== 'Escape' || !isOwn || (keepsEntries && holdsFields(element))) return;
     if (onEscape && !sentForms.mustStay(element)) onEscape();
   });
-  afterOpening();
+  tellOpening();
 }
 
 /** Returns whether the back key is meant for a window. */

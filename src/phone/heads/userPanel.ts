@@ -1,4 +1,4 @@
-import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
+import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { onTapAnywhere } from '#kit/document/gestures/taps';
 import { controlAt } from '#kit/document/markup/controls';
@@ -13,6 +13,7 @@ function showUserPanel(isOpen: boolean): boolean {
   if (!panel || panel.classList.contains('open') === isOpen) return false;
   dropSecondTap();
   panel.classList.toggle('open', isOpen);
+  if (isOpen) tellOpening();
   document.querySelector(userIcon)?.setAttribute('aria-expanded', String(isOpen));
   return true;
 }

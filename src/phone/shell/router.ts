@@ -2,7 +2,7 @@ import { CommManager } from '#core/bus/commManager';
 import { options } from '#core/options';
 import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
-import { ownGlobal } from '#core/values/ownGlobal';
+import { openInEntry } from '#kit/document/historyEntries';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import {
   AddressHistory,
@@ -30,7 +30,7 @@ const hashOf = (params: object): string => hashOfText(writePairs(params));
 /** Returns whether this has changed the address. */
 function write(hash: string, isSameStep = false): boolean {
   const before = location.hash;
-  if (isSameStep) location.replace(hash);
+  if (isSameStep) openInEntry(hash);
   else location.hash = hash;
   pendingHash = location.hash;
   return pendingHash !== before;
@@ -111,5 +111,4 @@ addEventListener('hashchange', ({ newURL }) => {
   if (newURL === location.href) tellHash();
 });
 tellHash();
-// A phone leaves its back key to the app.
-if (!ownGlobal('vqContainer')) closeWindowsByBrowser(() => currentHash);
+closeWindowsByBrowser();

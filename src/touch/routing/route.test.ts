@@ -8,7 +8,6 @@ function openPage() {
   let current = 0;
   let reports: (() => void)[] = [];
   let screen = '';
-  let unnamed = '';
   let hasOpenForm = false;
   const hash = () => entries[current] ?? '';
   const later = (report: () => void) => void reports.push(report);
@@ -16,7 +15,6 @@ function openPage() {
   const route = new Route({
     isOnScreen: (id) => id === screen,
     hasOpenForm: () => hasOpenForm,
-    isUnnamedUppermost: () => unnamed !== '',
   });
 
   function enter(address: string): void {
@@ -30,6 +28,11 @@ function openPage() {
   }
 
   function goBack(): void {
+    const before = entries[current - 1];
+    if (before !== undefined && route.mustStay(before)) {
+      take(route.stay());
+      return;
+    }
     current -= 1;
     if (current < 0) told.push('leave the app');
     else if (route.isClosing) later(() => take(route.entryLeft(hash())));
@@ -38,7 +41,9 @@ function openPage() {
 
   const actions: PageActions = {
     write: (address) => (address === hash() ? take(route.stayed()) : write(address)),
-    addEntry: () => enter(hash()),
+    replace(address) {
+      entries[current] = address;
+    },
     stepBack: () => later(goBack),
     log() {},
     tellSetUp() {},
@@ -53,16 +58,11 @@ function openPage() {
       told.push(`miss ${id}`);
       take(route.missPopup());
     },
-    closeUnnamed() {
-      told.push(`close ${unnamed}`);
-      unnamed = '';
-    },
     openScreen(isOnShow) {
       if (isOnShow) return;
       screen = route.pairs.WORKSPACE_ID ?? '';
       told.push(`open ${screen}`);
     },
-    openWorkspace: (id) => take(route.open(`#WORKSPACE_ID=${id}`)),
     closeForm: () => void told.push('end the form'),
     askToLogOut: () => void told.push('ask'),
   };
@@ -95,13 +95,6 @@ function openPage() {
       hasOpenForm = true;
     },
     close,
-    menu(id) {
-      unnamed = id;
-      take(route.unnamedOpened(current === 0));
-    },
-    tap() {
-      unnamed = '';
-    },
     back: goBack,
     /** The browser reports only its first change so far. */
     report: () => reports.shift()?.(),
@@ -138,6 +131,12 @@ const home = '#WORKSPACE_ID=HOME';
 it.each([
   // Screens
   ['back', 'open LISTS, end the form, ask', '#WORKSPACE_ID=LISTS'],
+  ['back, back', 'open LISTS, end the form, ask, ask', '#WORKSPACE_ID=LISTS'],
+  [
+    'open LISTS, back, back',
+    'open LISTS, end the form, open HOME, end the form, ask, open LISTS, end the form, ask',
+    '#WORKSPACE_ID=LISTS',
+  ],
   ['container, back', '', home],
   ['open HOME', '', home],
   ['card LISTS, open HOME', 'open HOME, end the form', home],
@@ -159,6 +158,11 @@ it.each([
   ['window A, window B, back', 'close B', `${home}&POPUP_ID=A`],
   ['form A, form B, back', 'close B, end the form', `${home}&POPUP_ID=A`],
   ['form A, open LISTS', 'close A, open LISTS, end the form', '#WORKSPACE_ID=LISTS'],
+  [
+    'form A, open LISTS, back',
+    'close A, open LISTS, end the form, open HOME, end the form, ask',
+    home,
+  ],
   ['window A, close A and window B', '', `${home}&POPUP_ID=B`],
   ['window A, close A and window B, back', 'close B', home],
   ['window A, close A and open LISTS', 'open LISTS, end the form', '#WORKSPACE_ID=LISTS'],
@@ -177,11 +181,6 @@ it.each([
     'open LISTS, end the form',
     '#WORKSPACE_ID=LISTS',
   ],
-
-  // Menus and messages
-  ['menu M, back', 'close M', home],
-  ['window A, menu M, back', 'close M', `${home}&POPUP_ID=A`],
-  ['window A, menu M, back, back', 'close M, close A', home],
 ])('%s', (sequence, expected, address) => {
   const page = openPage();
   page.run(before);
@@ -193,10 +192,6 @@ it.each([
 
 it.each([
   ['back', 'leave the app'],
-  ['menu M, back', 'close M'],
-  ['menu M, back, menu N, back', 'close M, close N'],
-  ['menu M, back, back', 'close M, leave the app'],
-  ['menu M, tap, back', 'leave the app'],
   ['window A, back, back', 'close A, leave the app'],
 ])('on the first screen, which a card has opened: %s', (sequence, expected) => {
   const page = openPage();

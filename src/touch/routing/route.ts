@@ -1,6 +1,6 @@
 import { isEmpty } from '#core/values/kinds';
-import { namesScreen, textOfHash } from '#kit/layouts/addressCipher';
-import { type AddressPairs, readPairs, saySame } from '#kit/layouts/addressPairs';
+import { hashOfText, namesScreen, textOfHash } from '#kit/layouts/addressCipher';
+import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
 
 /** The address names such a pop-up while it is open, so the back key closes it. */
 export interface AddressedPopup {
@@ -15,16 +15,14 @@ export interface PageState {
   /** Returns whether all of the workspace shows. A launch may have left only one of its layouts or widgets. */
   isOnScreen(workspaceId?: string): boolean;
   hasOpenForm(): boolean;
-  /** Returns whether a menu or message that no address names lies above everything else. */
-  isUnnamedUppermost(): boolean;
 }
 
 /** What the page can do for the route. */
 export interface PageActions {
   /** Opens an address, in a new entry of the history. Tells `stayed` if it is the present one. */
   write(hash: string): void;
-  /** Adds an entry with the present address. */
-  addEntry(): void;
+  /** Changes the present address, and tells nobody. */
+  replace(hash: string): void;
   stepBack(): void;
   log(message: string): void;
   tellSetUp(): void;
@@ -37,10 +35,8 @@ export interface PageActions {
   closePopup(popup: AddressedPopup): void;
   /** Shows an element of the page. Tells `missPopup` if there is none. */
   showPopup(id: string): void;
-  closeUnnamed(): void;
   /** Tells the pairs of the address to all who follow them. A workspace that is on show stays as it is. */
   openScreen(isOnShow: boolean): void;
-  openWorkspace(workspaceId: string): void;
   closeForm(): void;
   askToLogOut(): void;
 }
@@ -80,9 +76,8 @@ export class Route {
   isClosing = false;
 
   private way: Way = 'open';
-  /** The hashes of the last two screens, without those of pop-ups. */
+  /** The hash of the latest screen, without that of a pop-up. */
   private screenHash = '';
-  private screenHashBefore = '';
   /** An address that the app opens while a pop-up closes. */
   private held?: Opening;
   /** The screen that the address already names is about to open again. */
@@ -154,9 +149,17 @@ export class Route {
     yield* this.open(held.hash, held.isDetail);
   }
 
-  /** A menu or message that no address names has opened. Without an entry below it, the back key would leave the app. */
-  *unnamedOpened(isFirstEntry: boolean): Steps {
-    if (isFirstEntry && this.page.isUnnamedUppermost()) yield ['addEntry'];
+  /** Returns whether a step back to this address would leave the first screen, or one with an open form. */
+  mustStay(hash: string): boolean {
+    const { pairs } = this;
+    if (this.isClosing || isEmpty(pairs) || pairs.POPUP_ID) return false;
+    return this.page.hasOpenForm() || !pairsAt(hash).WORKSPACE_ID;
+  }
+
+  /** The user has to stay after a step back. Only a form stays without a question. */
+  *stay(): Steps {
+    if (!this.page.hasOpenForm()) yield ['askToLogOut'];
+    yield ['tellStepBack'];
   }
 
   /** The browser reports a step in its history, or an address that a link has opened. */
@@ -164,8 +167,9 @@ export class Route {
     // While a pop-up closes, the browser may still report its address.
     if (this.isClosing) return;
     if (hash === this.currentHash) {
-      if (stepsBack > 0) yield* this.leaveAddedEntry(stepsBack);
-    } else if (stepsBack > 0) yield* this.goBack();
+      // An entry whose pop-up has closed shows the same screen as the one before.
+      if (stepsBack === 1) yield ['stepBack'];
+    } else if (stepsBack > 0) yield* this.goBack(hash);
     else if (namesScreen(hash)) {
       yield ['log', 'Your own in-page mechanism triggered the hash change'];
       yield* this.tell('open');
@@ -190,17 +194,11 @@ export class Route {
     const isOnShow =
       isEmpty(pairs) || Boolean(POPUP_ID) || this.isDetail || this.isOnlyPopupGone(before);
     this.isDetail = false;
-    if (!POPUP_ID) this.noteScreen(hash);
+    if (!POPUP_ID) this.screenHash = hash;
     if (POPUP_ID) yield* this.show(POPUP_ID);
     else if (!isEmpty(pairs)) yield ['openScreen', isOnShow];
     // One step back ends only one form.
     if (!isOnShow || closed.some(({ holdsForm }) => holdsForm)) yield ['closeForm'];
-  }
-
-  private noteScreen(hash: string): void {
-    if (hash === this.screenHash) return;
-    this.screenHashBefore = this.screenHash;
-    this.screenHash = hash;
   }
 
   private isOnlyPopupGone(before: AddressPairs): boolean {
@@ -240,35 +238,19 @@ export class Route {
     this.way = 'open';
   }
 
-  private *goBack(): Steps {
+  private *goBack(hash: string): Steps {
     yield ['log', 'Browser back button was clicked'];
-    if (this.page.isUnnamedUppermost()) {
-      // The screen must not change below a question about it.
-      yield ['write', this.currentHash];
-      yield ['closeUnnamed'];
-    } else if (isEmpty(this.pairs) || this.pairs.POPUP_ID) yield* this.tell('back');
-    else yield* this.stayInApp();
+    if (isEmpty(this.pairs) || this.pairs.POPUP_ID) yield* this.tell('back');
+    else yield* this.returnTo(hash);
     yield ['tellStepBack'];
   }
 
-  /** Below a menu or message on the first screen lies an entry that only serves to close it. */
-  private *leaveAddedEntry(stepsBack: number): Steps {
-    if (this.page.isUnnamedUppermost()) {
-      yield ['addEntry'];
-      yield ['closeUnnamed'];
-      yield ['tellStepBack'];
-    } else if (stepsBack === 1) yield ['stepBack'];
-  }
-
-  /** A step back from the first screen asks whether the user wants to log out. An open form stays open. */
-  private *stayInApp(): Steps {
-    const hasForm = this.page.hasOpenForm();
-    const { WORKSPACE_ID } = pairsAt(this.screenHashBefore);
-    if (hasForm || !WORKSPACE_ID) yield ['write', this.currentHash];
-    else {
-      yield ['openWorkspace', WORKSPACE_ID];
-      yield* this.tell('open');
-    }
-    if (!hasForm) yield ['askToLogOut'];
+  /** Each step back to another screen asks whether the user wants to log out. */
+  private *returnTo(hash: string): Steps {
+    const { POPUP_ID, ...screen } = pairsAt(hash);
+    // The pop-up that was open there has closed with its screen.
+    if (POPUP_ID) yield ['replace', hashOfText(writeAllPairs(screen))];
+    yield* this.tell('open');
+    yield ['askToLogOut'];
   }
 }

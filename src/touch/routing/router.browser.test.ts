@@ -84,8 +84,11 @@ it('a step back opens the workspace before, and asks whether to log out', async 
 
 it('an open form keeps the user where it is', async () => {
   forms.push({});
-  await stepBack();
-  expect(location.hash).toBe('#WORKSPACE_ID=PANELS');
+  const told = vi.fn();
+  CommManager.registerHandler('backhashchange', 'test', undefined, told);
+  history.back();
+  await expect.poll(() => told.mock.calls.length).toBe(1);
+  await expect.poll(() => location.hash).toBe('#WORKSPACE_ID=PANELS');
   expect(openings()).toEqual([]);
   expect(removeForm).not.toHaveBeenCalled();
   expect(utility.logoutUserWithPrompt).not.toHaveBeenCalled();

@@ -4,19 +4,14 @@ import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
 import { isEmpty } from '#core/values/kinds';
 import { ownGlobal } from '#core/values/ownGlobal';
-import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
-import {
-  addEntry,
-  enterEntry,
-  hideStepsFromForms,
-  isFirstEntry,
-  replaceAddress,
-  startEntries,
-} from '#kit/document/historyEntries';
+import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
+import { entryOnShow, replaceAddress } from '#kit/document/historyEntries';
+import { followDetours, holdSteps, stepBack } from '#kit/document/historySteps';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
 import { leave } from '#kit/layouts/leaving';
+import { closeWindowsByBrowser } from '#kit/responsive/browserBackKey';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
 import { escapeUppermost, uppermostPopup } from '../page/popup/popup';
@@ -52,18 +47,19 @@ function isUnnamedUppermost(): boolean {
 const route = new Route({
   isOnScreen,
   hasOpenForm: () => !isEmpty(ownGlobal('WUXFORMCONTAINER')?.formContList),
-  isUnnamedUppermost,
 });
 
 const actions: PageActions = {
   write(hash) {
+    // On the way back, a question opens over the screen that is on show now.
+    tellOpening();
     const before = location.hash;
     location.hash = hash;
     if (location.hash === before) take(route.stayed());
-    else enterEntry();
+    else followedEntry = entryOnShow().number;
   },
-  addEntry: () => addEntry(location.hash),
-  stepBack: () => history.back(),
+  replace: replaceAddress,
+  stepBack,
   log: (message) => LOGGER.info(message),
   tellSetUp: moduleReady,
   tellChange: () => CommManager.raiseEvent('hashchange', location.hash),
@@ -79,13 +75,11 @@ const actions: PageActions = {
     if (popup) addPopup(popup);
     else take(route.missPopup());
   },
-  closeUnnamed: escapeUppermost,
   openScreen(isOnShow) {
     if (isOnShow) launchState.disableWSLaunch = true;
     CommManager.raiseEvent('hashupdated', route.pairs);
     if (isOnShow) launchState.disableWSLaunch = false;
   },
-  openWorkspace: (WORKSPACE_ID) => HashManager.setHash({ WORKSPACE_ID }),
   closeForm: () => ownGlobal('WUXFORMCONTAINER')?.remove(),
   askToLogOut: () => utility.logoutUserWithPrompt(),
 };
@@ -178,8 +172,18 @@ function follow(hash: string): void {
   else utility.disableBackNavigation();
 }
 
+/** The number of the entry that the route has been told of last. */
+let followedEntry = entryOnShow().number;
+
+/** Returns by how many entries the browser has gone back since it was last asked. */
+function takeStepsBack(): number {
+  const before = followedEntry;
+  followedEntry = entryOnShow().number;
+  return Math.max(before - followedEntry, 0);
+}
+
 function takeChange(): void {
-  const steps = enterEntry();
+  const steps = takeStepsBack();
   const stepsBack = ownGlobal('innerDocClick') ? 0 : steps;
   globalThis.innerDocClick = false;
   take(route.report(location.hash, stepsBack));
@@ -188,7 +192,8 @@ function takeChange(): void {
 
 /** A pop-up of an earlier visit is gone, and a step back could leave the app. */
 function start(): void {
-  startEntries();
+  // A step back often keeps the screen, which the browser would scroll to where the one before has been.
+  history.scrollRestoration = 'manual';
   const { POPUP_ID, ...rest } = readPairs(textOfHash(location.hash));
   if (POPUP_ID !== undefined) replaceAddress(hashOfText(writeAllPairs(rest)));
   actions.tellChange();
@@ -203,18 +208,21 @@ letWindowsTakeBackKey(() => {
   if (isOpen) escapeUppermost();
   return isOpen;
 });
-document.addEventListener('popupafteropen', () => {
-  // Its owner may still name it in the address.
-  setTimeout(() => take(route.unnamedOpened(isFirstEntry())));
+holdSteps(({ to, stepsBack }) => {
+  const isUsers = stepsBack > 0 && !ownGlobal('innerDocClick');
+  if (!isUsers || !route.mustStay(new URL(to).hash)) return false;
+  take(route.stay());
+  return true;
 });
-hideStepsFromForms(() => !route.isClosing && isUnnamedUppermost());
+followDetours(tellSettled);
+closeWindowsByBrowser();
 addEventListener('hashchange', ({ newURL }) => {
   // Of several changes at once only the last one counts.
   if (newURL === location.href) takeChange();
 });
 addEventListener('popstate', ({ state }) => {
   if (route.isClosing) {
-    if (enterEntry() === 0) return;
+    if (takeStepsBack() === 0) return;
     // No "hashchange" follows if the address is the same as before, and a link may lead on before it comes.
     setTimeout(() => {
       take(route.entryLeft(location.hash));

@@ -6,7 +6,9 @@ export const settled = () =>
 
 /** Presses the browser's back key. */
 export async function stepBack(): Promise<void> {
-  const left = new Promise((resolve) => addEventListener('hashchange', resolve, { once: true }));
+  const left = new Promise((resolve) =>
+    navigation.addEventListener('currententrychange', resolve, { once: true }),
+  );
   history.back();
   await left;
   await settled();

@@ -2,6 +2,7 @@ import { CommManager } from '#core/bus/commManager';
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
+import { replaceAddress } from '#kit/document/historyEntries';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import {
   AddressHistory,
@@ -51,7 +52,7 @@ export const HashManager = {
   /** Tells the address what is on show, and opens nothing. A reload and the way back then show the same. */
   noteInHash(pairs: object): void {
     const text = writeAllPairs({ ...readPairs(textOfHash(location.hash)), ...pairs });
-    window.history.replaceState(window.history.state, '', hashOfText(text));
+    replaceAddress(hashOfText(text));
     currentHash = location.hash;
     HashManager.prepareData();
   },
@@ -93,4 +94,4 @@ vq.HashManager = HashManager;
 participateInReady(() => isSetUp);
 CommManager.registerHandler('hashchange', namespace, HashManager, follow);
 MessageBus.subscribe(scriptsHaveRun, namespace, HashManager, start);
-closeWindowsByBrowser(() => currentHash);
+closeWindowsByBrowser();

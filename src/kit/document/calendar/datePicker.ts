@@ -1,6 +1,6 @@
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { formatDate, readDate } from '#core/dates/dateText';
-import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
+import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
 import type { Calendar } from '#forms/values/dates/calendar';
 import { placeBeside } from '../../responsive/placing';
 import { dropSecondTap } from '../gestures/dropSecondTap';
@@ -198,6 +198,7 @@ class DatePicker {
       return true;
     };
     opening.own(takeBackKeyFirst(takeBackKey));
+    tellOpening();
   }
 
   private pick(day: Date): void {

@@ -3,7 +3,7 @@ import { elementWithId } from '../markup/controls';
 import '@melloware/coloris/dist/coloris.css';
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { VRB } from '#core/texts/resourceBundle';
-import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
+import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
 import { float, floatingHost } from '../floating';
 import { listen } from '../listen';
 import { cleanMarkup } from '../markup/cleanMarkup';
@@ -100,6 +100,7 @@ function follow(input: HTMLInputElement, onPick: (colour: string) => void): Life
     return true;
   };
   opening.own(takeBackKeyFirst(takeBackKey));
+  tellOpening();
   return opening;
 }
 

@@ -1,7 +1,7 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
 import { ownGlobal } from '#core/values/ownGlobal';
-import { stepBack } from '#kit/document/historyEntries';
+import { stepBack } from '#kit/document/historySteps';
 import { $ } from '#kit/document/jquery';
 import { partWithId } from '#kit/document/partWithId';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';

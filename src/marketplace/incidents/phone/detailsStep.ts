@@ -1,13 +1,13 @@
-import { stepBack } from '#kit/document/historyEntries';
+import { addEntry } from '#kit/document/historyEntries';
+import { stepBack } from '#kit/document/historySteps';
 
 /** Returns the incident that is open at this step of the browser's history. */
 export const incidentOfStep = (): string | undefined => history.state?.openIncident;
 
 /** An open incident is a step of its own at the address of the list, so the back key leads to the list. */
 export function enterIncident(openIncident: string): void {
-  const state = { openIncident };
-  if (incidentOfStep()) history.replaceState(state, '');
-  else history.pushState(state, '');
+  if (incidentOfStep()) history.replaceState({ ...history.state, openIncident }, '');
+  else addEntry({ openIncident });
 }
 
 /** When the list shows again without the back key, the next press of that must not do so once more. */

@@ -1,7 +1,6 @@
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlDecode } from '#core/values/texts';
-import { offerBackKey } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
@@ -31,9 +30,6 @@ function followSteps(listAddress: string): void {
   const INCIDENT_ID = incidentOfStep();
   if (INCIDENT_ID) {
     if (!areDetailsShown()) void showIncident({ INCIDENT_ID });
-  } else if (areDetailsShown() && offerBackKey()) {
-    // A browser has already gone back, but the key was meant for a window over the incident.
-    history.forward();
   } else leaveDetails();
 }
 

@@ -1,0 +1,174 @@
+import { countPresses } from '#core/events/presses';
+import { page } from '#core/server/page';
+import { entryOnShow, latestEntry, replaceAddress } from './historyEntries';
+
+/** A step within the page that the user takes in the browser's history, or that a script takes for them. */
+export interface HistoryStep {
+  from: string;
+  to: string;
+  /** By how many entries the step leads back. It is negative for steps forward. */
+  stepsBack: number;
+  /** Takes the step after all. */
+  goOn(): void;
+}
+
+/** Returns whether the user has to stay where they are. */
+type Holder = (step: HistoryStep) => boolean;
+
+const holders: Holder[] = [];
+
+/** Has a function decide on each step before the app follows it. With `isFirst`, it is asked before those so far. */
+export function holdSteps(holder: Holder, isFirst = false): void {
+  if (isFirst) holders.unshift(holder);
+  else holders.push(holder);
+}
+
+/** True while a step is on its way that no holder is asked about. */
+let isDecided = false;
+
+function go(steps: number): void {
+  isDecided = true;
+  history.go(steps);
+}
+
+/** Goes back for the app itself. Only a step of the user's closes windows, and asks about forms. */
+export const stepBack = (): void => go(-1);
+
+function isHeld(from: string, to: string, stepsBack: number): boolean {
+  const step = { from, to, stepsBack, goOn: () => go(-stepsBack) };
+  return holders.some((holds) => holds(step));
+}
+
+/** The browser goes to an entry without the app, and the screen stays as it is. */
+interface Detour {
+  number: number;
+  /** Runs when the browser has arrived. */
+  then?: () => void;
+  scrolledTo: [number, number];
+}
+
+let detour: Detour | undefined;
+
+function startDetour(number: number, then?: () => void): void {
+  detour = { number, then, scrolledTo: [scrollX, scrollY] };
+}
+
+let afterDetour = (): void => {};
+
+/** Has a function run when the browser is back at the screen on show. */
+export function followDetours(given: () => void): void {
+  afterDetour = given;
+}
+
+/** How often the user had pressed something at their latest step. Before the first one, a later press will do. */
+let pressesBefore = -1;
+
+/** Returns whether the app may add an entry, since the user has pressed something after their latest step. */
+export const hasPressed = (): boolean => countPresses() > pressesBefore;
+
+/** The addresses between which the browser has just gone without the app. It reports that later. */
+const passed = new Set<string>();
+
+function goOnDetour({ number, then, scrolledTo }: Detour): void {
+  // The browser scrolls to where the user has been in the other entry.
+  requestAnimationFrame(() => scrollTo(...scrolledTo));
+  const steps = number - entryOnShow().number;
+  if (steps !== 0) {
+    go(steps);
+    return;
+  }
+  detour = undefined;
+  then?.();
+  afterDetour();
+}
+
+/** True while the user's step back leads out of the page, for which it has to pass the first entry. */
+let isLeaving = false;
+
+export const isLeavingForUser = (): boolean => isLeaving;
+
+function leavePage(): void {
+  isLeaving = true;
+  stepBack();
+  // The user may want to stay, or there may be no other page.
+  setTimeout(() => {
+    isLeaving = false;
+    isDecided = false;
+  }, 1000);
+}
+
+/**
+ * A browser lets the page refuse only one step after each press of the user's, so a step that is held is done, and then
+ * undone. A new entry in its place would make the browser's buttons skip all entries of the page.
+ */
+globalThis.navigation?.addEventListener('navigate', (event) => {
+  const { navigationType, destination, userInitiated } = event;
+  if (navigationType !== 'traverse' || !destination.sameDocument) return;
+  if (detour || (isDecided && !userInitiated)) return;
+  const stepsBack = (navigation.currentEntry?.index ?? 0) - destination.index;
+  // A script may have added this entry.
+  const number = history.state?.entry ?? latestEntry().number + 1;
+  if (isHeld(location.href, destination.url, stepsBack)) startDetour(number);
+});
+
+addEventListener(
+  'popstate',
+  (event) => {
+    const before = latestEntry();
+    const isNew = history.state?.entry === undefined;
+    const { number, address } = entryOnShow();
+    const stepsBack = isNew ? 0 : before.number - number;
+    // An older browser reports a step only when it is done.
+    const isLate = !globalThis.navigation && !isDecided && !detour && stepsBack !== 0;
+    if (isLate && isHeld(before.address, address, stepsBack)) startDetour(before.number);
+    isDecided = false;
+    // The app has opened another screen on the way.
+    if (isNew) detour = undefined;
+    const isPassing = before.isSpare && stepsBack === 1;
+    if (!detour && !isPassing) {
+      if (stepsBack !== 0) pressesBefore = countPresses();
+      passed.clear();
+      return;
+    }
+    event.stopImmediatePropagation();
+    passed.add(before.address).add(address);
+    if (detour) goOnDetour(detour);
+    else {
+      // The user may have chosen another layout since the spare entry was added.
+      replaceAddress(before.address);
+      leavePage();
+    }
+  },
+  { capture: true },
+);
+
+addEventListener(
+  'hashchange',
+  (event) => {
+    if (passed.has(event.oldURL) && passed.has(event.newURL)) event.stopImmediatePropagation();
+  },
+  { capture: true },
+);
+
+/** In milliseconds. A cheap phone may take its time for a step. */
+const longestStep = 5000;
+
+/**
+ * Each entry that the page has added would lead to the landing page once more, so that takes the place of the first one.
+ * If the browser has dropped that by now, it wouldn't move.
+ */
+page.leaveEntries = (next) => {
+  const { index = Number.POSITIVE_INFINITY } = globalThis.navigation?.currentEntry ?? {};
+  if (index < entryOnShow().number) {
+    next();
+    return;
+  }
+  const wait = setTimeout(next, longestStep);
+  startDetour(0, () => {
+    clearTimeout(wait);
+    next();
+  });
+  if (detour) goOnDetour(detour);
+};
+
+entryOnShow();
