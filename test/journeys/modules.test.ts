@@ -7,6 +7,7 @@ import '#metadata/moduleLoading/touchModules';
 import '#metadata/moduleLoading/webModules';
 import { bindings } from '../../scripts/layers.mjs';
 import { openApp } from './app';
+import { findMissingNames, scriptNames } from './scriptNames';
 import { findFaultySubclasses } from './subclasses';
 
 const modules = readdirSync('src/modules').map((file) => ({
@@ -83,7 +84,7 @@ it.each([
   ['touch', 'JQM', 'touch1'],
   ['web', 'JQUI', 'web1'],
 ])(
-  'all modules of the %s binding load on its page, none takes the place of another, and each class can have subclasses',
+  'all modules of the %s binding load on its page, none takes the place of another, and scripts find all names and can extend each class',
   async (binding, framework, user) => {
     const { page, context, errors, startAtHome, atRest, close } = await openApp();
     onTestFinished(close);
@@ -103,8 +104,7 @@ it.each([
     const replaced = await page.evaluate<string[]>('replaced');
     const isMeant = (name: string) => replacements.some((one) => name.startsWith(one));
     expect(replaced.filter((name) => !isMeant(name))).toEqual([]);
-    const shared = '[vq.openNewWindow, vq.showPreferences, vq.app.exportHandler, vq.form.util]';
-    expect(await page.evaluate(`${shared}.every(Boolean)`)).toBe(true);
+    expect(await page.evaluate(findMissingNames, scriptNames(binding))).toEqual([]);
     const { count, faults } = await page.evaluate(findFaultySubclasses);
     expect(count).toBeGreaterThan(100);
     expect(faults).toEqual([]);
