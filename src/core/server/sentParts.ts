@@ -1,3 +1,4 @@
+import { countPresses } from '../events/presses';
 import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
 import { tellLostAnswer } from './lostAnswer';
 
@@ -17,8 +18,8 @@ interface Sending {
   /** The parts of the page from which it was sent. */
   parts: Element[];
   since: number;
-  /** The user has left without the answer. */
-  isLeft?: boolean;
+  /** Set once the user has left without the answer: how often they had pressed something until then. */
+  leftAt?: number;
 }
 
 const sendings = new Set<Sending>();
@@ -42,9 +43,12 @@ const sentFrom = (part: Element | null): Sending[] =>
     parts.some((one) => part?.contains(one) || one.contains(part)),
   );
 
-/** Returns whether the user has sent a change from a part of the page, and has no answer yet. */
+/**
+ * Returns whether the user has sent a change from a part of the page, and has no answer yet. Once they have left without
+ * it, only that step still counts: the next one asks before something is lost.
+ */
 export const isBeingSent = (part: Element | null = document.documentElement): boolean =>
-  sentFrom(part).length > 0;
+  sentFrom(part).some(({ leftAt = countPresses() }) => leftAt === countPresses());
 
 /**
  * Returns whether the user can't close a part of the page or leave its screen yet, because they have
@@ -52,10 +56,10 @@ export const isBeingSent = (part: Element | null = document.documentElement): bo
  * may have gone through.
  */
 export function mustStay(part: Element | null = document.documentElement): boolean {
-  const awaited = sentFrom(part).filter(({ isLeft }) => !isLeft);
+  const awaited = sentFrom(part).filter(({ leftAt }) => leftAt === undefined);
   if (awaited.length === 0) return false;
   if (awaited.some(({ since }) => Date.now() - since < longestWait)) return true;
-  for (const sending of awaited) sending.isLeft = true;
+  for (const sending of awaited) sending.leftAt = countPresses();
   tellLostAnswer();
   return false;
 }

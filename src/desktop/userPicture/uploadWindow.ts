@@ -1,4 +1,5 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
+import { mustStay } from '#core/server/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isObject } from '#core/values/kinds';
 import { markupOf } from '#core/values/texts';
@@ -60,12 +61,13 @@ function takeAnswer(picture: UserPicture, text: string, window?: Window): void {
 function upload(picture: UserPicture, field: FileField, button: Button): void {
   const file = acceptedFile(field);
   if (!file) return;
-  const { wndDetailedPictureEdit: window } = picture;
+  const { wndDetailedPictureEdit: window, pictUploadForm: form } = picture;
   button.disable();
   request({
     url: pictureAddress('STORE'),
     params: { ...picture.paramObj, [fieldName]: file },
     isChange: true,
+    sentForms: form && [form.getForm()],
     signal: picture.signal,
     success: ({ responseText }) => takeAnswer(picture, responseText, window),
     // The listeners of all requests have already told the user of a failure.
@@ -103,7 +105,9 @@ export function openUploadWindow(picture: UserPicture): void {
       {
         text: frameworkText('LBL_CANCEL', 'Cancel'),
         cls: 'portal_neg_btn',
-        handler: () => window.close(),
+        handler() {
+          if (!mustStay(window.element)) window.close();
+        },
       },
     ],
     listeners: {

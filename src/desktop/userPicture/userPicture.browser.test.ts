@@ -114,6 +114,8 @@ test('a late answer closes no window that was opened since', async () => {
   await userEvent.click(send());
   await expect.element(send()).toBeDisabled();
   await userEvent.click(window().getByRole('button', { name: 'Cancel' }));
+  expect(window().query()).not.toBeNull();
+  picture.wndDetailedPictureEdit?.close();
   picture.editUploadPicture();
   await commands.releaseAnswers('/PictureServlet');
   await expect.element(page.getByText('Picture Upated Succesfully')).toBeVisible();

@@ -12,6 +12,7 @@ import {
   type SubmitCallback,
   systemErrorText,
 } from './errorList';
+import { type StandingForm, standingForms, viewOf } from './standingForms';
 
 export interface Submission {
   /** These fields take precedence over the model's data. */
@@ -65,14 +66,22 @@ function takeFailure(request: XMLHttpRequest, { failure }: Submission, form?: un
   failure?.(form, { result });
 }
 
+/** Returns the forms on the screen to which these values belong. A form may stand within that of its transaction. */
+function formsWith(form: Pick<FormManager, 'getFormView'>): StandingForm[] | undefined {
+  const view = viewOf(form);
+  const forms = standingForms().filter((one) => viewOf(one)?.contains(view));
+  return forms.length > 0 ? forms : undefined;
+}
+
 /** Sends the model's data without checking it, so callers check the form first. */
 export function submitForm(
-  form: Pick<FormManager, 'getModelData' | 'model' | 'wrapper'>,
+  form: Pick<FormManager, 'getFormView' | 'getModelData' | 'model' | 'wrapper'>,
   submission: Submission,
 ): void {
   ajax({
     params: { ...form.getModelData(), ...submission.params },
     isChange: true,
+    sentForms: formsWith(form),
     success(answer) {
       const result = answer as Answer;
       // Now the user may leave without a question. A simulation stores nothing.

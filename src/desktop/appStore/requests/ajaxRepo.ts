@@ -17,7 +17,7 @@ interface Config {
 type Handler<Content> = (answer: Content) => void;
 
 const send = <Content extends StoreAnswer>(
-  options: Pick<RequestOptions, 'params' | 'mustHave' | 'isChange'>,
+  options: Pick<RequestOptions, 'params' | 'mustHave' | 'isChange' | 'sentForms'>,
   handler: Handler<Content>,
   scope: unknown,
 ): number =>
@@ -35,12 +35,17 @@ export const AjaxRepo = {
       scope,
     ),
 
-  save: (workspace: object | undefined, handler: Handler<SaveAnswer>, scope: unknown) =>
-    send({ params: storeRequests.save(workspace), isChange: true }, handler, scope),
+  save: (
+    workspace: object | undefined,
+    handler: Handler<SaveAnswer>,
+    scope: unknown,
+    sentForms?: object[],
+  ) => send({ params: storeRequests.save(workspace), isChange: true, sentForms }, handler, scope),
 
   remove: ({ dataModel }: Config, handler: Handler<StoreAnswer>, scope: unknown) =>
     send(
-      { params: storeRequests.delete(dataModel.getWorkspaceId()), isChange: true },
+      // The question has closed, and the user goes on with the form below it.
+      { params: storeRequests.delete(dataModel.getWorkspaceId()), isChange: true, sentForms: [] },
       handler,
       scope,
     ),

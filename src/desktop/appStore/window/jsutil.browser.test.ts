@@ -67,11 +67,10 @@ test('a workspace is changed under the name that the user has typed, and saved o
   await market.answer(saving, { json: { REPLY_TYPE: 'SUCCESS' } });
   await userEvent.click(action());
   await expect.poll(message).toBeDefined();
+  // The page takes some time to reload, and another press would make a second workspace.
+  expect(action()).toBeNull();
   await userEvent.click(find('dialogBtnOk'));
   expect(reload).toHaveBeenCalled();
-  // The page takes some time to reload.
-  await userEvent.click(action());
-  await market.untilAnswered();
   const [, request] = await market.untilRequested(saving, 2);
   expect(JSON.parse(String(request?.fields.JSON_DATA))).toMatchObject({
     WORKSPACE_ID: 'MINE',
@@ -79,7 +78,7 @@ test('a workspace is changed under the name that the user has typed, and saved o
   });
 });
 
-test('Escape closes the store, but asks before a design is lost', async () => {
+test('Escape and "Cancel" close the store, but ask before a design is lost', async () => {
   await start();
   const open = async () => {
     vq.appstore?.Jsutil?.initAppstore?.();
@@ -91,6 +90,10 @@ test('Escape closes the store, but asks before a design is lost', async () => {
   await open();
   await userEvent.keyboard('Mine{Escape}');
   expect([action() !== null, message()]).toEqual([true, expect.anything()]);
+  await userEvent.click(
+    document.querySelector('dialog.vq-message [data-item-id=dialogBtnCancel]') as Element,
+  );
+  await userEvent.click(find('dialogBtnCancel'));
   await userEvent.click(find('dialogBtnOk'));
   expect(action()).toBeNull();
 });

@@ -65,7 +65,7 @@ function openWindow(way: Way, workspaceId?: string): void {
   const cancel = {
     itemId: 'dialogBtnCancel',
     label: frameworkText('LBL_CANCEL', 'Cancel'),
-    press: () => window.close(),
+    press: () => window.escape(),
   };
   const size = margin
     ? { width: innerWidth - margin, height: innerHeight - margin }
@@ -79,8 +79,11 @@ function openWindow(way: Way, workspaceId?: string): void {
   });
   // Shown first, since the mask of the manager's request lies over the front window.
   window.show();
-  const manager = new Manager({ workspaceId, remove: isRemoval });
-  window.storeManager = manager;
+  const manager = new Manager({
+    workspaceId,
+    remove: isRemoval,
+    onSaved: () => window.close(),
+  });
   window.add(manager.getAppsView());
   window.doLayout();
 }

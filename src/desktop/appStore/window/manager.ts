@@ -8,7 +8,10 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { encode } from '#core/values/encoding';
 import { markupOf } from '#core/values/texts';
+import { standWithInput } from '#forms/submission/standingForms';
 import type { StoreAnswer } from '#kit/designer/appStore';
+import '#kit/document/formsOnScreen';
+import { leave } from '#kit/layouts/leaving';
 import { openAfterReload } from '../../shell/savedWorkspace';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
@@ -23,6 +26,8 @@ interface ManagerSettings {
   /** The id of the workspace to change or remove. Without it, the user makes a new one. */
   workspaceId?: string;
   remove?: boolean;
+  /** Runs once the workspace is saved, before the user reads that. */
+  onSaved?(): void;
 }
 
 /** Reloads the app, so that all menus get the changed list of workspaces. */
@@ -30,6 +35,9 @@ const refreshApplication = () => page.reload();
 
 /** Shows the server's reason, in which it has written character references. */
 const showRefusal = (reason?: string) => showErrorWin(markupOf(reason));
+
+/** A form below the store would be lost, so its user may go on without the new menus. */
+const refresh = () => leave(refreshApplication, undefined, true);
 
 function showSuccess(messageKey: string, fallback: string): void {
   const message = {
@@ -39,9 +47,9 @@ function showSuccess(messageKey: string, fallback: string): void {
     message: VRB.getFWBundleValue(messageKey) || fallback,
     closeIconRequired: true,
     // The workspace has changed, so the app reloads however the user closes the message.
-    closeHandler: refreshApplication,
+    closeHandler: refresh,
   };
-  showDialog(message, refreshApplication);
+  showDialog(message, refresh);
 }
 
 /** Returns what the user has designed, as a text. The widths of the columns also change with the window. */
@@ -63,8 +71,10 @@ export class Manager {
   /** The name under which the workspace was sent last. */
   private sentName = '';
   private saving = 0;
+  private readonly onSaved?: () => void;
 
-  constructor({ workspaceId, remove }: ManagerSettings = {}) {
+  constructor({ workspaceId, remove, onSaved }: ManagerSettings = {}) {
+    this.onSaved = onSaved;
     if (workspaceId) this.dataModel.setWorkspaceId(workspaceId);
     if (remove) this.varnelCreatorForDelete();
     else AjaxRepo.getAppstoreMetadata(this, this.varnelCreator, this);
@@ -88,11 +98,12 @@ export class Manager {
     view.add(this.store);
     view.doLayout();
     this.firstDesign = designIn(this.store);
+    standWithInput(this.store, () => this.hasChanges());
     focusFirst(view.element);
   }
 
   /** Says whether closing the window would lose a design. */
-  hasChanges(): boolean {
+  private hasChanges(): boolean {
     return this.store !== undefined && designIn(this.store) !== this.firstDesign;
   }
 
@@ -109,7 +120,7 @@ export class Manager {
     if (!this.store || isLoading(this.saving)) return;
     const workspace = this.store.getsaveInfo();
     this.sentName = workspace.WORKSPACE_DISPLAY_NM;
-    this.saving = AjaxRepo.save(workspace, this.saveResponse, this);
+    this.saving = AjaxRepo.save(workspace, this.saveResponse, this, [this.store]);
   }
 
   remove(): void {
@@ -123,8 +134,9 @@ export class Manager {
     if (outcome === 'unknown') tellLostAnswer();
     else if (outcome === 'refused' || fault) showRefusal(answer.ERR_MESS || fault);
     else {
-      // Until the page has reloaded, another press would make a second workspace.
+      // Another press would make a second workspace.
       this.store = undefined;
+      this.onSaved?.();
       openAfterReload(this.sentName);
       showSuccess('LBL_CREATE_UPDATE_MSG_FIN', 'The workspace was saved.');
     }

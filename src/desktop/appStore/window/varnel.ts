@@ -78,6 +78,11 @@ export class Varnel extends Panel implements StoreRelay {
     super.initComponent();
   }
 
+  /** A request that saves the workspace names the store, and so locks this part of the page. */
+  getFormView(): this {
+    return this;
+  }
+
   /** Makes the panel with this number, counted from 1. */
   createItems(position: number): Component {
     const { name, Type, height, flex } = panels[position - 1] as (typeof panels)[number];

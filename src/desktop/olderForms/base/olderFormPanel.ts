@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { registerType } from '../../toolkit/base/component';
 import { FormPanel, type FormPanelSettings } from '../../toolkit/forms/formPanel';
+import { guardValues } from './enteredValues';
 
 export interface OlderFormSettings extends FormPanelSettings {
   /** The bundle for fields without one of their own. */
@@ -13,6 +14,11 @@ export class OlderFormPanel extends FormPanel {
 
   constructor(settings?: OlderFormSettings) {
     super(settings);
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    guardValues(this);
   }
 }
 

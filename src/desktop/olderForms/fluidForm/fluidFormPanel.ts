@@ -2,6 +2,7 @@ import { publish } from '#core/registries/publish';
 import { Component, registerType } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
 import { FormPanel } from '../../toolkit/forms/formPanel';
+import { guardValues } from '../base/enteredValues';
 import type { OlderFormSettings } from '../base/olderFormPanel';
 import './fluidFormPanel.css';
 
@@ -34,6 +35,11 @@ export class FluidFormPanel extends FormPanel {
   override initComponent(): void {
     this.addClass('vq-fluid-form');
     super.initComponent();
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    guardValues(this);
   }
 
   override lookupComponent(item: Item | '|' | '-'): Component | undefined {

@@ -6,6 +6,7 @@ import type { SubmitAction, SubmitCallback } from '#forms/submission/errorList';
 import { takeAnswer } from '#forms/submission/submitForm';
 import { byId } from '../../toolkit/base/componentTable';
 import type { FormPanel } from '../../toolkit/forms/formPanel';
+import { noteSent } from '../base/enteredValues';
 import { validateFields } from './validateFields';
 
 export interface OlderSubmission {
@@ -25,13 +26,17 @@ export function submitHandler(submission: OlderSubmission): false | undefined {
   const { formid, action, params = {}, success, failure, clientValidation } = submission;
   const form = (byId(formid) as FormPanel).getForm();
   if (clientValidation && !validateFields(form.getValues())) return false;
+  const succeed: SubmitCallback = (...answer) => {
+    noteSent(form);
+    success?.(...answer);
+  };
   const { systemPreferences } = needs;
   params.INPUT_ACTION = action;
   params[systemPreferences.getCSRFKeyName()] = systemPreferences.getCSRFUniqueId();
 
   form.submit({
     params,
-    success: (_, answer) => takeAnswer(answer as SubmitAction, { success, failure }, form),
+    success: (_, answer) => takeAnswer(answer as SubmitAction, { success: succeed, failure }, form),
     // The caller's callback would speak of a failure, although the server may have booked something.
     failure: (_, answer) =>
       answer.result ? failure?.(form, answer as SubmitAction) : tellLostAnswer(),

@@ -17,6 +17,11 @@ export class Form extends Emitter {
     super(settings);
   }
 
+  /** A request that sends the form's values names the form, and so locks this part of the page. */
+  getFormView(): Container {
+    return this.container;
+  }
+
   /** Returns the fields in the order of the page. */
   get items(): Field[] {
     return this.container.findBy((component) => component instanceof Field) as Field[];

@@ -47,6 +47,7 @@ export function submitForm(form: Form, options: SubmitOptions): void {
     url,
     params: { ...form.getValues(), ...params },
     isChange: true,
+    sentForms: [form],
     success: (answer) => {
       const action = readResult(answer);
       end(action.result !== undefined && action.result.success !== false, action);

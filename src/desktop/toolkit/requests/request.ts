@@ -21,7 +21,7 @@ export interface Answer {
 
 type Callback = (answer: Answer, options: PreparedOptions) => void;
 
-export interface RequestOptions extends Pick<RequestConfig, 'mustHave'> {
+export interface RequestOptions extends Pick<RequestConfig, 'mustHave' | 'sentForms'> {
   /** The address of the request. Without it, the controller answers. */
   url?: string;
   method?: string;

@@ -77,7 +77,10 @@ export class Window extends Panel {
     this.position = new WindowPosition(this);
     if (!this.closable) return;
     const qtip = frameworkText('TOOLTIP_CLOSE', 'Close');
-    this.addTool({ id: 'close', qtip, handler: () => this.leave() });
+    const handler = () => {
+      if (!mustStay(this.element)) this.leave();
+    };
+    this.addTool({ id: 'close', qtip, handler });
   }
 
   override onRender(parent: HTMLElement, before: Node | null): void {

@@ -1,0 +1,56 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
+import { sentForms } from '#core/server/sentForms';
+import { longestWait } from '#core/server/sentParts';
+import { standWithInput } from '#forms/submission/standingForms';
+import { leave } from '../layouts/leaving';
+import './formsOnScreen';
+
+/** Draws a filled form in a widget, and another one in a window that the user has opened from there. */
+async function start() {
+  document.body.innerHTML = `<div data-widgetid="W"><input></div>
+    <div role="dialog"><input><button>Send</button></div>`;
+  const forms = [...document.querySelectorAll('input')].map((field) => {
+    const form = Object.assign(new Lifetime(), { getFormView: () => field });
+    standWithInput(form, () => true);
+    onTestFinished(() => form.end());
+    return { form, field };
+  });
+  const [below, above] = forms as [(typeof forms)[0], (typeof forms)[0]];
+  await userEvent.click(below.field);
+  await userEvent.click(document.querySelector('button') as Element);
+  return { below, above };
+}
+
+const question = () =>
+  [...document.querySelectorAll('dialog[open]')].find(({ textContent }) =>
+    textContent.includes('What you entered will be lost.'),
+  );
+
+test('a request that names its form locks no other one, and the user is asked before they lose that', async () => {
+  const { below, above } = await start();
+  const release = sentForms.hold({ isChange: true, sentForms: [above.form] });
+  expect([below.field.inert, above.field.inert]).toEqual([false, true]);
+  leave(() => {}, below.field, true);
+  expect(question()).toBeDefined();
+  release();
+});
+
+test('whoever has left a question without its answer is asked before they lose the form below it', async () => {
+  const { below, above } = await start();
+  const release = sentForms.hold({ isChange: true });
+  onTestFinished(() => release());
+  expect([below.field.inert, above.field.inert]).toEqual([true, true]);
+  const left: string[] = [];
+  const close = (name: string, part: Element) => leave(() => left.push(name), part, true);
+  close('at once', above.field);
+  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + longestWait);
+  onTestFinished(() => now.mockRestore());
+  close('the question', above.field);
+  expect([left, question()]).toEqual([['the question'], undefined]);
+  await userEvent.click(document.querySelector('dialog[open] button:last-of-type') as Element);
+  close('the form', below.field);
+  expect(left).toEqual(['the question']);
+  expect(question()).toBeDefined();
+});
