@@ -255,6 +255,36 @@ it.each(Object.keys(waysOut))(
   },
 );
 
+it.each(Object.keys(waysOut))(
+  '%s keeps a window with a filled form when code opens another widget in a window',
+  async (user) => {
+    const { page, question, atRest, open, errors } = await openForms(user);
+    await open('Sending');
+    const show = (widgetId: string) =>
+      page.evaluate((wanted) => {
+        if (vq.appLauncher) {
+          vq.appLauncher.launchApp({ appLaunchMode: 'popup', widgetId: wanted });
+        } else vq.launch?.({ widgetId: wanted });
+      }, widgetId);
+    const title = page.getByRole('dialog').locator('input[name="TITLE"]');
+    const upper = page.getByRole('dialog').filter({ has: page.locator('input[name="PLACE"]') });
+    await show('PRODUCT_FORM_APP');
+    await title.click();
+    await page.keyboard.type('Chair');
+    await show('QUOTE_FORM_APP');
+    await upper.waitFor();
+    await atRest();
+    expect(await title.inputValue()).toBe('Chair');
+    await upper.getByRole('button', { name: 'Close', exact: true }).first().click();
+    await upper.waitFor({ state: 'detached' });
+    await atRest();
+    await title.click();
+    await page.keyboard.press('End');
+    await page.keyboard.type('s');
+    expect([await title.inputValue(), await question.count(), errors]).toEqual(['Chairs', 0, []]);
+  },
+);
+
 it('another language, with which the page loads anew, takes a filled form only if the user agrees', async () => {
   const { page, question, open } = await openForms('seller1');
   const title = page.locator('input[name="TITLE"]');

@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { finishTyping } from '#core/events/finishTyping';
 import { isBeingSent } from '#core/server/sentParts';
 import type { FormManager } from '../manager/formManager';
 import { hasUnsentInput } from './unsentInput';
@@ -58,6 +59,12 @@ export const formsLostWith = (part?: Element): StandingForm[] =>
     .filter(([form]) => !part || part.contains(viewOf(form)))
     .filter(([form, hasInput]) => !givenUp.has(form) && hasInput() && !isBeingSent(viewOf(form)))
     .map(([form]) => form);
+
+/** Returns whether a part of the page has to stay when code opens something in its place. */
+export function holdsEntries(part: Element): boolean {
+  finishTyping();
+  return isBeingSent(part) || formsLostWith(part).length > 0;
+}
 
 /** Returns whether the user would lose anything with the page, as by a reload. */
 export const losesWithPage = (): boolean =>

@@ -1,7 +1,9 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
+import { standWithInput } from '#forms/submission/standingForms';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import {
   describeWidget,
@@ -63,6 +65,29 @@ it('shows markup without its scripts, or an element as it is, one at a time', ()
   const form = document.createElement('form');
   appLauncher.show({ message: form });
   expect([form.isConnected, find('.note')]).toEqual([true, null]);
+});
+
+it('what opens above a form with entries leaves it in its place, and closes first', () => {
+  const show = (name: string) => {
+    const message = document.createElement('input');
+    message.id = name;
+    appLauncher.show({ message });
+    return message;
+  };
+  const onShow = () => [...document.querySelectorAll('.white-popup input')].map(({ id }) => id);
+  const field = show('FORM');
+  let isFilled = true;
+  const form = Object.assign(new Lifetime(), { getFormView: () => field });
+  onTestFinished(() => form.end());
+  standWithInput(form, () => isFilled);
+  show('ONE');
+  show('TWO');
+  expect(onShow()).toEqual(['FORM', 'TWO']);
+  appLauncher.close();
+  expect(onShow()).toEqual(['FORM']);
+  isFilled = false;
+  show('THREE');
+  expect(onShow()).toEqual(['THREE']);
 });
 
 it('opens a layout, or a workspace by its address', () => {

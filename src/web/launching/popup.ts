@@ -1,3 +1,4 @@
+import { holdsEntries } from '#forms/submission/standingForms';
 import { DocumentLayer } from '#kit/document/layer';
 import type { WindowContent } from '#workspace/contract/window';
 import { Frame } from '../windows/frame/frame';
@@ -11,7 +12,8 @@ interface Popup {
   closesWithPage?: boolean;
 }
 
-let opened: Frame | undefined;
+/** From the lowest to the uppermost. */
+let opened: Frame[] = [];
 
 /** Makes the outer element of a pop-up, or the inner one that receives the content. */
 export const createLayer = (classes = '', html?: Element): HTMLElement =>
@@ -21,16 +23,31 @@ export const createLayer = (classes = '', html?: Element): HTMLElement =>
     ...(html && { html }),
   }).getLayer();
 
+/** The browser may have left the page behind a pop-up, which then has gone, too. */
+const findUppermost = () => opened.findLast(({ element }) => element.isConnected);
+
 /** The content of the pop-up ends with it. */
-export function closePopup(): void {
-  opened?.close();
-  opened = undefined;
+function close(popup?: Frame): void {
+  popup?.close();
+  opened = opened.filter((one) => one !== popup && one.element.isConnected);
 }
 
-/** Shows the page's only pop-up. Its close button and business code can close it. */
-export function openPopup({ mainClass, ...popup }: Popup): Frame {
-  closePopup();
-  opened = new Frame({ ...popup, cls: mainClass, close: closePopup, closeOnEscape: false });
-  opened.open();
-  return opened;
+export const closePopup = (): void => close(findUppermost());
+
+/**
+ * Takes the place of the uppermost pop-up, or stands above it if that holds what the user has entered. Its close button
+ * and business code can close it.
+ */
+export function openPopup({ mainClass, ...settings }: Popup): Frame {
+  const below = findUppermost();
+  if (below && !holdsEntries(below.element)) close(below);
+  const popup: Frame = new Frame({
+    ...settings,
+    cls: mainClass,
+    close: () => close(popup),
+    closeOnEscape: false,
+  });
+  opened.push(popup);
+  popup.open();
+  return popup;
 }

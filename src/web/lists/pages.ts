@@ -1,11 +1,12 @@
 import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
 import { showFromTop } from '#kit/document/showFromTop';
+import { isHeldBack } from '#kit/layouts/leaving';
 import type { WebView } from '../views/shared/webView';
 import './pageBar/plugin';
 
 /** A view that shows one page of its records at a time. Business code reads these members. */
-export interface PagedView extends Pick<WebView, 'elem' | 'store'> {
+export interface PagedView extends Pick<WebView, 'elem' | 'getCmp' | 'store'> {
   perPage: number;
   /** The number of records on all pages. */
   count: number;
@@ -18,7 +19,7 @@ export interface PagedView extends Pick<WebView, 'elem' | 'store'> {
   /** True after the user has chosen a page on the bar, which then marks it already. */
   paginationTriggered: boolean;
   /** The page bar calls this. */
-  handlePaginationClick(page: number): void;
+  handlePaginationClick(page: number, click?: JQuery.TriggeredEvent): void;
   reloadData(): void;
 }
 
@@ -29,6 +30,20 @@ export function turnToPage(view: PagedView, page: number): void {
   view.store?.updateParams({ start: Math.abs((page - 1) * perPage), limit: perPage });
   view.reloadData();
   showFromTop(view.elem);
+}
+
+/**
+ * Turns to the page that was chosen on the bar. A user who has entered something into the records is asked before, and
+ * the bar marks the page on show until they agree. Code turns pages at once.
+ */
+export function choosePage(view: PagedView, page: number, click?: JQuery.TriggeredEvent): void {
+  const turn = () => {
+    view.paginationSelector?.wuxPagination('drawPage', page);
+    turnToPage(view, page);
+  };
+  const isOwnStep = click?.originalEvent?.isTrusted === true;
+  if (isHeldBack(turn, view.getCmp() as Element, isOwnStep)) keepPage(view);
+  else turnToPage(view, page);
 }
 
 export function paginateTable(view: PagedView): void {

@@ -1,7 +1,10 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { id } from '#core/values/ids';
+import { holdsEntries } from '#forms/submission/standingForms';
 import { element } from '#kit/document/element';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
+import { controlsIn, elementWithId } from '#kit/document/markup/controls';
 import { nameByHeading } from '#kit/document/nameByHeading';
 import { leave } from '#kit/layouts/leaving';
 import { closePopup, onceClosed, openPopup, type PopupSettings } from '../../page/popup/popup';
@@ -36,16 +39,23 @@ export function createCloseButton(popup: HTMLElement): HTMLElement {
 }
 
 /**
- * Makes a pop-up with a close button and a box that scrolls, and returns the element for the content. It replaces an
- * earlier pop-up with this id.
+ * Makes a pop-up with a close button and a box that scrolls, and returns the element for the content. It replaces the
+ * latest pop-up with this id. If that holds what the user has entered, it stays below, and the new one gets other ids.
  */
 export function createClosablePopup(settings: ClosablePopup): HTMLElement {
-  const { id, className = '', wrapperId, scrollerId } = settings;
-  $(`[id="${CSS.escape(id)}"]`).remove();
+  const { id: kind, className = '', wrapperId, scrollerId } = settings;
+  const latest = controlsIn(document, `[data-kind="${CSS.escape(kind)}"]`).at(-1);
+  if (latest && !holdsEntries(latest)) $(latest).remove();
+  const ending = elementWithId(kind) ? `_${id()}` : '';
   const popupClass = `closable-popup ${className}`;
-  const popup = element('div', { id, class: popupClass, 'data-role': 'popup' });
-  const scroller = element('div', { id: scrollerId });
-  popup.append(createCloseButton(popup), element('div', { id: wrapperId }, scroller));
+  const popup = element('div', {
+    id: kind + ending,
+    class: popupClass,
+    'data-role': 'popup',
+    'data-kind': kind,
+  });
+  const scroller = element('div', { id: scrollerId + ending });
+  popup.append(createCloseButton(popup), element('div', { id: wrapperId + ending }, scroller));
   pageElement().append(popup);
   return scroller;
 }
@@ -54,9 +64,9 @@ export function createClosablePopup(settings: ClosablePopup): HTMLElement {
 export function openClosablePopup(scroller: HTMLElement, settings: PopupSettings = {}): void {
   const popup = scroller.closest<HTMLElement>('.closable-popup');
   if (!popup) return;
-  const { id } = popup;
+  const { id: popupId } = popup;
   onceClosed(popup, () => {
-    leaveAddress(id);
+    leaveAddress(popupId);
     // Removing the element also ends whatever its content has started.
     $(popup).remove();
   });
@@ -64,5 +74,5 @@ export function openClosablePopup(scroller: HTMLElement, settings: PopupSettings
   openPopup(popup, { isDismissible: false, onEscape: () => closePopup(popup), ...settings });
   nameByHeading(popup, scroller);
   scroll(scroller.parentElement as HTMLElement, 'add');
-  enterAddress({ id, close: () => closePopup(popup) });
+  enterAddress({ id: popupId, close: () => closePopup(popup) });
 }

@@ -60,6 +60,12 @@ export const filterTexts = (row: Element): string =>
     .map(({ value }) => value)
     .join('\n');
 
+/** Shows what `filterTexts` has returned. */
+export function showFilterTexts(row: Element, texts: string): void {
+  const values = texts.split('\n');
+  for (const [index, input] of inputsIn(row).entries()) input.value = values[index] ?? '';
+}
+
 const columnOf = (input: Element): string => input.getAttribute('clmid') ?? '';
 
 const takesNumbers = (type?: string) => type === 'int' || type === 'float';

@@ -8,6 +8,7 @@ import { element } from '#kit/document/element';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { isHeldBack } from '#kit/layouts/leaving';
 import { requestedOrder } from '#kit/lists/columnRecords';
 import { addFilter } from '#kit/lists/filters/requestFields';
 import { lookupFilter } from '#kit/lists/listRequest';
@@ -33,7 +34,7 @@ import {
   viewHeading,
   viewTitle,
 } from '../../views/shared/viewParts';
-import { keepPage, type PagedView, paginateTable, takePage, turnToPage } from '../pages';
+import { choosePage, keepPage, type PagedView, paginateTable, takePage } from '../pages';
 import { type ColumnOrder, listenToHead, sortBy } from '../table/sorting';
 import { messageRow } from '../table/tableCells';
 import { type TableColumn, tableColumns } from '../table/tableColumns';
@@ -45,6 +46,7 @@ import {
   filterInput,
   filterTexts,
   markWrongFilters,
+  showFilterTexts,
   takesKey,
   typedFilters,
 } from './filterRow';
@@ -147,7 +149,7 @@ export class ListView extends RecordView implements PagedView {
       if (key !== 'Enter') return;
       const wrong = this.markWrongFilters();
       if (wrong) wrong.focus();
-      else this.applyFilters();
+      else this.chooseFilters();
     });
     listen(this, grid, 'click', '[menu-id]', (event) => this.handleContextClick(event));
     if (this.ISLOOKUP) {
@@ -155,9 +157,12 @@ export class ListView extends RecordView implements PagedView {
       return;
     }
     // In a lookup, the tap that leaves a filter may choose a record, which has to stay where it is.
-    listen(this, grid, 'focusout', filterInput, ({ originalEvent }) =>
-      this.leaveFilter((originalEvent as FocusEvent).relatedTarget as Element | null),
-    );
+    listen(this, grid, 'focusout', filterInput, ({ originalEvent, currentTarget }) => {
+      const next = (originalEvent as FocusEvent).relatedTarget as Element | null;
+      // The request covers the page, so a tap on something outside the list would be lost.
+      const staysHere = !next || (this.getCmp() as Element).contains(next);
+      if (staysHere) this.delays.run(0, () => this.leaveFilter(currentTarget));
+    });
   }
 
   private bindLookup(): void {
@@ -226,19 +231,31 @@ export class ListView extends RecordView implements PagedView {
     paginateTable(this);
   }
 
-  handlePaginationClick(page: number): void {
-    turnToPage(this, page);
+  handlePaginationClick(page: number, click?: JQuery.TriggeredEvent): void {
+    choosePage(this, page, click);
   }
 
   handleNumericFilter(event: Event): boolean {
     return takesKey(event, this.viewFilters);
   }
 
-  /** The request covers the page, so a tap on something outside the list would be lost. */
-  private leaveFilter(next: Element | null): void {
-    const staysHere = !next || (this.getCmp() as Element).contains(next);
+  /** The app may only have finished what the user types, who then is still there. */
+  private leaveFilter(input: Element): void {
     const isApplied = filterTexts(this.grid) === this.appliedTexts;
-    if (staysHere && !this.markWrongFilters() && !isApplied) this.applyFilters();
+    if (document.activeElement === input || this.markWrongFilters() || isApplied) return;
+    this.chooseFilters();
+  }
+
+  /** A user who has entered something into the records is asked before, and sees the earlier filters until they agree. */
+  private chooseFilters(): void {
+    const { grid, appliedTexts } = this;
+    const texts = filterTexts(grid);
+    const apply = () => {
+      showFilterTexts(grid, texts);
+      this.applyFilters();
+    };
+    if (isHeldBack(apply, this.getCmp() as Element, true)) showFilterTexts(grid, appliedTexts);
+    else this.applyFilters();
   }
 
   private markWrongFilters(): HTMLInputElement | undefined {

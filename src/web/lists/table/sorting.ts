@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { isEmpty } from '#core/values/kinds';
 import { listen } from '#kit/document/listen';
+import { isHeldBack } from '#kit/layouts/leaving';
 import type { WebView } from '../../views/shared/webView';
 import { nextOrder } from './tableHead';
 
@@ -22,9 +23,12 @@ export function sortBy(view: SortedView, { index, sortOrder }: ColumnOrder): voi
   view.reloadData();
 }
 
-/** A click on the title of a column sorts by it. The next click reverses the order. */
+/**
+ * A click on the title of a column sorts by it. The next click reverses the order. A user who has entered something into
+ * the records is asked before.
+ */
 export function listenToHead(
-  view: Owner & Pick<WebView, 'md'>,
+  view: Owner & Pick<WebView, 'getCmp' | 'md'>,
   table: Element,
   sort: (head: Element, order: ColumnOrder) => void,
 ): void {
@@ -34,6 +38,8 @@ export function listenToHead(
     const index = view.md
       .getVisibleColumns()
       .findIndex(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === head.getAttribute('column_id'));
-    sort(head, { index, sortOrder: nextOrder(head) });
+    const order = { index, sortOrder: nextOrder(head) };
+    const run = () => sort(head, order);
+    if (!isHeldBack(run, view.getCmp() as Element, event.originalEvent?.isTrusted === true)) run();
   });
 }

@@ -3,7 +3,7 @@ import { publish } from '#core/registries/publish';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
 import { preferences } from '#metadata/preferences/preferences';
-import { keepPage, type PagedView, paginateTable, takePage, turnToPage } from '../../lists/pages';
+import { choosePage, keepPage, type PagedView, paginateTable, takePage } from '../../lists/pages';
 import { createBottomBar } from '../shared/bottomButtons';
 import { drawRecords } from '../shared/recordTemplate';
 import { RecordView, templateDelay } from '../shared/recordView';
@@ -75,8 +75,8 @@ export class TileView extends RecordView implements PagedView {
     paginateTable(this);
   }
 
-  handlePaginationClick(page: number): void {
-    turnToPage(this, page);
+  handlePaginationClick(page: number, click?: JQuery.TriggeredEvent): void {
+    choosePage(this, page, click);
   }
 
   /** The next request has the new order, and asks for the first page. */
