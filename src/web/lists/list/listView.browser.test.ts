@@ -1,5 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page as browserPage, userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
 import { formsLostWith } from '#forms/submission/standingForms';
 import { element } from '#kit/document/element';
@@ -250,3 +250,66 @@ it.each([
   list.reloadData();
   await expect.poll(() => formsLostWith()).toEqual([]);
 });
+
+const clickOn = (selector: string) => userEvent.click(document.querySelector(selector) as Element);
+const rowInput = 'td input[data-input]';
+const fillFilter = () => userEvent.fill(document.querySelector('#NO_FILTER') as Element, '7');
+
+it.each<[name: string, step: () => Promise<unknown>, after: object, sent: object]>([
+  ['page', () => clickOn('a.next'), { page: '2' }, { start: '2' }],
+  ['order', () => clickOn('.web-table__sort'), { order: 'ascending' }, { sort: 'NO' }],
+  [
+    'filter',
+    () => fillFilter().then(() => userEvent.keyboard('{Enter}')),
+    { filter: '7' },
+    { FILTER1_VALUE_TXT: '7' },
+  ],
+  [
+    'filter that the user leaves',
+    () => fillFilter().then(() => clickOn(rowInput)),
+    { filter: '7' },
+    { FILTER1_VALUE_TXT: '7' },
+  ],
+])(
+  'another %s comes only if the user agrees to lose what stands in the rows',
+  async (_, step, after, sent) => {
+    await answerData({ records, total: 5 });
+    const { list, find, host } = await show({
+      FLD_RECORDS_PER_PAGE: '2',
+      FLD_FILTER_IND: 'Y',
+      FLD_COLUMN_LIST: [column('NO', { FLD_FILTER_ENABLE_IND: 'Y', FLD_SORTABLE_IND: 'Y' })],
+      TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
+      FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
+    });
+    const field = () => find(rowInput) as HTMLInputElement;
+    const question = browserPage.getByRole('dialog');
+    const answer = async (label: string) => {
+      await userEvent.click(question.getByRole('button', { name: label }));
+      await expect.poll(() => question.query()).toBeNull();
+    };
+    const shown = () => ({
+      page: host.querySelector('[aria-current="page"]')?.textContent,
+      order: find('th').ariaSort,
+      filter: (find('#NO_FILTER') as HTMLInputElement).value,
+    });
+    await expect.poll(field).not.toBeNull();
+    const before = shown();
+    await userEvent.type(field(), 'Chair');
+    await step();
+    await answer('Cancel');
+    expect([field().value, shown(), await requestsSent()]).toEqual([
+      'Chair',
+      before,
+      [expect.anything()],
+    ]);
+    await step();
+    await answer('OK');
+    await expect.poll(() => field().value).toBe('');
+    expect(shown()).toEqual({ ...before, ...after });
+    expect((await requestsSent()).at(-1)).toMatchObject(sent);
+
+    await userEvent.type(field(), 'Chair');
+    list.handlePaginationClick(1);
+    await expect.poll(() => field().value).toBe('');
+  },
+);

@@ -145,8 +145,10 @@ export class ListView extends RecordView implements PagedView {
     const { grid } = this;
     listenToHead(this, grid, (head, order) => this.handlesort(head, order));
     listen(this, grid, 'keypress', filterInput, (event) => this.handleNumericFilter(event));
-    listen(this, grid, 'keydown', filterInput, ({ key }) => {
-      if (key !== 'Enter') return;
+    listen(this, grid, 'keydown', filterInput, (event) => {
+      if (event.key !== 'Enter') return;
+      // Otherwise the key would also press a button of the question that may open.
+      event.preventDefault();
       const wrong = this.markWrongFilters();
       if (wrong) wrong.focus();
       else this.chooseFilters();
