@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { widget } from './builders/widgets';
 import { workspace } from './builders/workspaces';
+import { versionOf } from './core/versions';
 import { type SampleServer, startSampleServer } from './sampleServer';
 import { firstListRequest, openClient } from './testClient';
 
@@ -112,7 +113,8 @@ test('servers with the same clock give the same list', async () => {
 
 test("a test's own screen", async () => {
   const script = await (await client.get('/fulfilment/MetadataServlet?module=INIT')).text();
-  expect(script).toContain(JSON.stringify({ WORKSPACES: [ownWorkspace] }));
+  const sent = { ...ownWorkspace, ...versionOf(ownWorkspace) };
+  expect(script).toContain(JSON.stringify({ WORKSPACES: [sent] }));
   const list = { WIDGET_ID: 'L1' };
   const view = await client.send('INIT_HEADER_ACTION / VDF_CODE', list);
   expect(view.response.value).toEqual(ownWidget.metadata);
