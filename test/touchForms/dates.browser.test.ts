@@ -115,7 +115,7 @@ describe('the date box', () => {
     await settled();
     history.back();
     await expect.poll(() => find(calendar)).toBeNull();
-    expect([location.hash, view.checkVisibility()]).toEqual([before, true]);
+    await expect.poll(() => [location.hash, view.checkVisibility()]).toEqual([before, true]);
     closePage();
     await settled();
   });

@@ -31,12 +31,13 @@ function go(steps: number): void {
   history.go(steps);
 }
 
-/** Goes back for the app itself. Only a step of the user's closes windows, and asks about forms. */
-export const stepBack = (): void => go(-1);
+/** Collects what the app itself wants to do in the history while it decides on a step of the user's. */
+let waitingSteps: (() => void)[] | undefined;
 
-function isHeld(from: string, to: string, stepsBack: number): boolean {
-  const step = { from, to, stepsBack, goOn: () => go(-stepsBack) };
-  return holders.some((holds) => holds(step));
+/** Goes back for the app itself. Only a step of the user's closes windows, and asks about forms. */
+export function stepBack(): void {
+  if (waitingSteps) waitingSteps.push(stepBack);
+  else go(-1);
 }
 
 /** The browser goes to an entry without the app, and the screen stays as it is. */
@@ -58,6 +59,21 @@ let afterDetour = (): void => {};
 /** Has a function run when the browser is back at the screen on show. */
 export function followDetours(given: () => void): void {
   afterDetour = given;
+}
+
+/** Asks the holders about a step. If the user has to stay, the browser comes back to the entry with this number. */
+function hold({ number }: { number: number }, from: string, to: string, stepsBack: number): void {
+  const step = { from, to, stepsBack, goOn: () => go(-stepsBack) };
+  const own: (() => void)[] = [];
+  waitingSteps = own;
+  const isHeld = holders.some((holds) => holds(step));
+  waitingSteps = undefined;
+  // What the key has closed may have had an entry of its own, which the app then leaves.
+  const goOn = () => {
+    for (const run of own) run();
+  };
+  if (isHeld) startDetour(number, goOn);
+  else goOn();
 }
 
 /** How often the user had pressed something at their latest step. Before the first one, a later press will do. */
@@ -108,7 +124,7 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   const stepsBack = (navigation.currentEntry?.index ?? 0) - destination.index;
   // A script may have added this entry.
   const number = history.state?.entry ?? latestEntry().number + 1;
-  if (isHeld(location.href, destination.url, stepsBack)) startDetour(number);
+  hold({ number }, location.href, destination.url, stepsBack);
 });
 
 addEventListener(
@@ -120,7 +136,7 @@ addEventListener(
     const stepsBack = isNew ? 0 : before.number - number;
     // An older browser reports a step only when it is done.
     const isLate = !globalThis.navigation && !isDecided && !detour && stepsBack !== 0;
-    if (isLate && isHeld(before.address, address, stepsBack)) startDetour(before.number);
+    if (isLate) hold(before, before.address, address, stepsBack);
     isDecided = false;
     // The app has opened another screen on the way.
     if (isNew) detour = undefined;
