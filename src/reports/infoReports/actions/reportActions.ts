@@ -213,8 +213,8 @@ export class ReportActions {
     const takeAnswer: AnswerHandler = (answer) => {
       show(answer);
       if (isRefusal(answer)) {
-        // The report may have been changed elsewhere, and opens from the tree.
-        publishAll([topics.reloadTree]);
+        // Somebody may have changed the report elsewhere. The newer one opens from the tree.
+        if (values.VERSION) publishAll([topics.reloadTree]);
         return;
       }
       steps.onAnswer?.(answer);
