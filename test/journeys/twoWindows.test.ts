@@ -80,13 +80,18 @@ it.each([
   expect([await question(forgotten).count(), logouts()]).toEqual([0, 0]);
 });
 
-it.each(['seller1', 'desk1', 'touch1', 'web1'])(
-  "the window that %s has left open doesn't log the next user out",
-  async (userName) => {
+it.each([
+  ...['seller1', 'desk1', 'touch1', 'web1'].map((userName) => [userName, 'vq.logoutSuccess()']),
+  // The menu on the phone logs out at the sign-on server, and the head of wide pages has a link.
+  ['seller1', 'logoutSuccess()'],
+  ['office1', `document.querySelector('a[href$="logout.jsp"]').click()`],
+])(
+  "the window that %s has left open doesn't log the next user out by %s",
+  async (userName, logOut) => {
     const former = await start(userName);
     await app.atRest();
     const present = await openSecond('seller2');
-    await former.evaluate('vq.logoutSuccess()');
+    await former.evaluate(logOut);
     await former.waitForURL('**/index.html');
     expect(logouts()).toBe(0);
     await present.reload();

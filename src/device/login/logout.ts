@@ -7,8 +7,9 @@ import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 import { getDomainUrl, getQevUrl, setting } from '../settings/settings';
-import { forgetScreens, forgetUser, isLatestSignOn } from '../signOn/signOnAnswer';
+import { forgetSession } from './forgetSession';
 import { post } from './post';
+import { whileSessionRuns } from './runningSession';
 
 declare global {
   var logoutUser: typeof zavLogoutUser;
@@ -28,7 +29,7 @@ export function askToLogOut(logOut: () => void): void {
 export const zavLogoutUser = (): void => askToLogOut(logoutSuccess);
 
 /** Ends the session on the sign-on server, which then ends the session on the app's server. */
-export async function logoutSuccess(): Promise<void> {
+async function sendLogout(): Promise<void> {
   const returnPage = encodeURIComponent(`${getDomainUrl()}logout.jsp`);
   const query = `client_id=${setting('client-id')}&redirect_uri=${returnPage}`;
   // The page shows a wait for a request by its data.
@@ -40,35 +41,15 @@ export async function logoutSuccess(): Promise<void> {
   else showAlert(frameworkText('ERR_LOGOUT', 'Logout Error'));
 }
 
+/** The sign-on server gets no token, so it would log out whoever is signed on in this browser. */
+export const logoutSuccess = (): void => whileSessionRuns(sendLogout);
+
 export function validateLogoutResponse(answer: string): void {
   const text = decryptResponseText(answer) ?? '';
   // Any other answer, such as a page, says nothing about the session.
   if (text.includes('STATUS')) forgetSession();
   if (isConfirmed(text)) page.openAfterSession('index.html');
   else showAlert(frameworkText('ERR_LOGOUT', 'Logout Error'));
-}
-
-/** Deletes what a user would leave on the phone after logging out. */
-export function forgetSession(): void {
-  page.isLoggedOut = true;
-  // biome-ignore lint/suspicious/noDocumentCookie: the phones' web views have no other way
-  document.cookie = 'JSESSIONID=;expires=Thu, 01 Jan 1970 00:00:01 GMT;';
-  forgetData();
-}
-
-function forgetData(): void {
-  localStorage.removeItem('stateData');
-  forgetUser();
-}
-
-/**
- * Deletes the user's data after a session that had ended before the logout. If somebody has signed on since, the cookie
- * and the shared data are theirs.
- */
-export function forgetEndedSession(): void {
-  page.isLoggedOut = true;
-  if (isLatestSignOn()) forgetData();
-  else forgetScreens();
 }
 
 function isConfirmed(text: string): boolean {

@@ -1,49 +1,18 @@
 import { LOGGER } from '#core/log/logger';
 import { joinAddress } from '#core/paths/join';
 import { ajax } from '#core/server/ajax';
-import { isSessionExpired } from '#core/server/answerChecks';
 import { Filters } from '#core/server/filterChain';
-import { page } from '#core/server/page';
 import type { PreparedRequest } from '#core/server/requestConfig';
 import { addEncryptionLayerToAjax } from '#core/server/sealing';
 import { urlEncode } from '#core/values/encoding';
-import { forgetEndedSession, forgetSession } from '#device/login/logout';
+import { forgetEndedSession, forgetSession } from '#device/login/forgetSession';
+import { keepAlive, whileSessionRuns } from '#device/login/runningSession';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
-
-const keepAlive = () => ({
-  params: {
-    INPUT_ACTION: 'ACTIVE_TOKEN',
-    PAGE_CODE_TYPE: 'USER_PREF_CODE',
-    PRODUCT_NAME: 'VARNEL',
-    INPUT_PRODUCT: 'VARNEL',
-    INPUT_SUB_PRODUCT: 'VARNEL',
-    INPUT_FUNCTION_CODE: 'VSBLTY',
-  },
-  failureMessage: false,
-});
 
 /** Tells the server that the session is still in use. */
 export function requestKeepAlive(fail: () => void): void {
   ajax({ ...keepAlive(), failure: fail });
-}
-
-function leaveEndedSession(): void {
-  forgetEndedSession();
-  page.openAfterSession('index.html');
-}
-
-/**
- * Runs the step if the session of this page still runs. Otherwise another user may have signed on in this browser, whom
- * the step would log out, so the app only leaves its page. After any other failure the step runs, since it may succeed.
- */
-export function whileSessionRuns(step: () => void): void {
-  ajax({
-    ...keepAlive(),
-    keepsToken: true,
-    success: (answer) => (isSessionExpired(answer) ? leaveEndedSession() : step()),
-    failure: step,
-  });
 }
 
 const logoutRequest = () => ({

@@ -6,7 +6,7 @@ import { page } from '#core/server/page';
 import { bundleText } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import { forgetEndedSession, forgetSession } from '#device/login/logout';
+import { forgetEndedSession, forgetSession } from '#device/login/forgetSession';
 import { isLatestSignOn } from '#device/signOn/signOnAnswer';
 import { requestLogout } from '#kit/session/requests';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';

@@ -1,7 +1,7 @@
 import { joinAddress } from '#core/paths/join';
 import { ajax } from '#core/server/ajax';
 import { ns } from '#core/values/namespace';
-import { whileSessionRuns } from '#kit/session/requests';
+import { whileSessionRuns } from '#device/login/runningSession';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 

@@ -1,0 +1,35 @@
+import { ajax } from '#core/server/ajax';
+import { isSessionExpired } from '#core/server/answerChecks';
+import { page } from '#core/server/page';
+import { forgetEndedSession } from './forgetSession';
+
+/** The settings of a request that only keeps the session in use. */
+export const keepAlive = () => ({
+  params: {
+    INPUT_ACTION: 'ACTIVE_TOKEN',
+    PAGE_CODE_TYPE: 'USER_PREF_CODE',
+    PRODUCT_NAME: 'VARNEL',
+    INPUT_PRODUCT: 'VARNEL',
+    INPUT_SUB_PRODUCT: 'VARNEL',
+    INPUT_FUNCTION_CODE: 'VSBLTY',
+  },
+  failureMessage: false,
+});
+
+function leaveEndedSession(): void {
+  forgetEndedSession();
+  page.openAfterSession('index.html');
+}
+
+/**
+ * Runs the step if the session of this page still runs. Otherwise another user may have signed on in this browser, whom
+ * the step would log out, so the app only leaves its page. After any other failure the step runs, since it may succeed.
+ */
+export function whileSessionRuns(step: () => void): void {
+  ajax({
+    ...keepAlive(),
+    keepsToken: true,
+    success: (answer) => (isSessionExpired(answer) ? leaveEndedSession() : step()),
+    failure: step,
+  });
+}
