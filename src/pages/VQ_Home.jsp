@@ -10,7 +10,8 @@
 // This stands in the page itself, because it has to work when the page's files do not come.
 {
   const tellUnlessStarted = () => {
-    const notice = document.querySelector('#START_FAILURE');
+    // A text that has come later may have the same id.
+    const notice = document.querySelector('body > #START_FAILURE');
     if (!notice || notice.open) return;
     notice.addEventListener('click', ({ target }) => target.matches('button') && notice.close());
     notice.addEventListener('close', () => location.reload());

@@ -18,6 +18,8 @@ it.each([
   ['<b DATA-ZAV-DO="logout" data-zav-arg="1" data-id="2">Go</b>', '<b data-id="2">Go</b>'],
   ['<b data-item-action data-context-id="PAY">Go</b>', '<b>Go</b>'],
   ['<b data-row-index="3" data-item-data="NAME|3">Go</b>', '<b>Go</b>'],
+  ['<b data-widgetid="A" data-frame-of="A">Go</b>', '<b>Go</b>'],
+  ['<dialog open id="START_FAILURE"><b aria-owns="MENU">Go</b></dialog>', '<b>Go</b>'],
   ['<button popovertarget="p">Go</button><p popover>x</p>', '<button>Go</button><p>x</p>'],
   ['<button command="show-modal" commandfor="d">Go</button>', '<button>Go</button>'],
   [

@@ -25,9 +25,15 @@ const leavingTags = ['form', 'map', 'area'];
 const leavingAttributes = ['download', 'usemap', 'form', 'formaction'];
 
 /**
- * The app recognises its own controls by these attributes, and the record that a control acts on.
+ * The app recognises its own parts and controls by these attributes, and the record that a control acts on. It puts
+ * forms and menus into some of the parts.
  */
 const operationAttributes = [
+  'data-widgetid',
+  'data-frame-of',
+  'data-layout-id',
+  'data-block-id',
+  'data-modal-id',
   'data-zav-do',
   'data-zav-arg',
   'data-item-id',
@@ -41,14 +47,25 @@ const operationAttributes = [
 /** These put an element into the browser's top layer, where no box can confine it. */
 const liftingAttributes = ['popover', 'popovertarget', 'command', 'commandfor'];
 
+/** Windows and menus open in the newest dialog of the page, so that it doesn't cover them. */
+const windowTags = ['dialog'];
+
+/** For a screen reader, this takes any part of the page away from its place. */
+const claimingAttributes = ['aria-owns'];
+
 /** Screens find the parts of a message by attributes of their own, such as "otp_reference". */
 const isKept = (attribute: string): boolean => attribute === 'target' || /[-_]/.test(attribute);
 
 function clean(cleaner: DOMPurify, markup: string): DocumentFragment {
   const nodes = cleaner.sanitize(markup, {
     USE_PROFILES: { html: true },
-    FORBID_TAGS: ['style', ...leavingTags],
-    FORBID_ATTR: [...leavingAttributes, ...operationAttributes, ...liftingAttributes],
+    FORBID_TAGS: ['style', ...leavingTags, ...windowTags],
+    FORBID_ATTR: [
+      ...leavingAttributes,
+      ...operationAttributes,
+      ...liftingAttributes,
+      ...claimingAttributes,
+    ],
     ADD_ATTR: isKept,
     RETURN_DOM_FRAGMENT: true,
   });

@@ -1,6 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { $ } from '#kit/document/jquery';
+import { controlsIn } from '#kit/document/markup/controls';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { SingleWidget } from './singleWidget';
 
@@ -23,10 +24,11 @@ export class WidgetInElement extends SingleWidget {
     return true;
   }
 
-  private findEarlier(): Element | null {
+  private findEarlier(): Element | undefined {
     const workspace = `${workspaceMetadata.getCurrentWorkspaceId()}_WORKSPACE_CONTAINER`;
     const widgetId = this.widgetIdSwitchFrom ?? '';
-    return document.querySelector(`[id="${CSS.escape(workspace)}"] [id="${CSS.escape(widgetId)}"]`);
+    const selector = `[id="${CSS.escape(workspace)}"] [id="${CSS.escape(widgetId)}"]`;
+    return controlsIn(document, selector)[0];
   }
 }
 
