@@ -94,6 +94,9 @@ it('the chosen day stays when the order is drawn anew after an unclear answer', 
   (document.querySelector('main') as HTMLElement).innerHTML = markup;
   draw();
   expect([input('S1').value, input('S2').value]).toEqual(['03/02/2026', today()]);
+  takeOrder({ ...order, number: '1011' });
+  draw();
+  expect(input('S1').value).toBe(today());
 });
 
 it('a dispatch that shows before its order is not taken for one of the earlier order', async () => {

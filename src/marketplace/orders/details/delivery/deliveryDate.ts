@@ -16,8 +16,11 @@ const picker = '[data-item-type="datePicker"]';
 
 const readDay = (text = '') => readDate(text, datePreferences.getDateFormat());
 
-/** The days that have been sent, by shipment. Without a clear answer the order is drawn anew, and the user goes on from there. */
+/** The days that have been sent. Without a clear answer the order is drawn anew, and the user goes on from there. */
 const sentDays = new Map<string, string>();
+
+/** Shipments of two orders may have the same number. */
+const keyOf = (shipmentNumber: string) => `${orderDetails.getOrderNumber()} ${shipmentNumber}`;
 
 /** A shipment arrives between its dispatch and today. */
 export function offerDeliveryDays(screen: HTMLElement): void {
@@ -26,7 +29,7 @@ export function offerDeliveryDays(screen: HTMLElement): void {
     if (input.closest('#SERVICE_START_DATE')) continue;
     offerDays(input, { format, earliest: () => readDay(input.dataset.shippedAt) });
     const { shipmentId = '' } = input.closest<HTMLElement>('.delvdatehi')?.dataset ?? {};
-    input.value = sentDays.get(shipmentId) ?? formatDate(new Date(), format);
+    input.value = sentDays.get(keyOf(shipmentId)) ?? formatDate(new Date(), format);
   }
 }
 
@@ -65,10 +68,11 @@ async function updateDeliveryDate(
   invoice_No: string | undefined,
   control: HTMLElement,
 ): Promise<void> {
-  sentDays.set(shipment_number, date);
+  const key = keyOf(shipment_number);
+  sentDays.set(key, date);
   const answer = await sendDelivery({ shipment_number, day: readDay(date), invoice_No });
   if (!answer) return;
-  sentDays.delete(shipment_number);
+  sentDays.delete(key);
   if (isSuccess(answer)) $(control).closest('td').text(date);
   updateInvoiceSuccessHandler(answer);
 }
