@@ -12,10 +12,15 @@ const conversions = new Map<unknown, Conversion>();
 export const offerConversion = (workspaceId: string, convert: Conversion) =>
   conversions.set(workspaceId, convert);
 
-/** A workspace of a server's own shows the log diary. */
-const currentConversion = () =>
-  conversions.get(workspaceMetadata.getCurrentWorkspaceId()) ??
-  conversions.get(currentSide() === 'Seller' ? 'LOG_DIARY_WS' : 'CONSIGNEE_LOG_DIARY_WS');
+/** A workspace of a server's own shows the log diary or, if only their code has loaded, the units of a service. */
+function currentConversion(): Conversion | undefined {
+  const prefix = currentSide() === 'Seller' ? '' : 'CONSIGNEE_';
+  return (
+    conversions.get(workspaceMetadata.getCurrentWorkspaceId()) ??
+    conversions.get(`${prefix}LOG_DIARY_WS`) ??
+    conversions.get(`${prefix}CONSUMABLE_IDENTITY_WS`)
+  );
+}
 
 /** The app passes the conversion, since the user may have gone on to another screen during a save. */
 export const { convertDatatoArrayofObjects } = publishOperations({

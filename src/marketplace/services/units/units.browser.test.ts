@@ -321,5 +321,7 @@ it('scripts of the server reach the grid, and the conversion of the screen that 
   expect(globals.convertDatatoArrayofObjects?.(model)).toEqual([
     { ...review, is_active: 'true', consumable_unit_fields_data: {} },
   ]);
+  workspace.mockReturnValue('FIRM_WS');
+  expect(globals.convertDatatoArrayofObjects?.(model)).toHaveLength(1);
   workspace.mockRestore();
 });
