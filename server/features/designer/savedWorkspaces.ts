@@ -13,6 +13,9 @@ interface StoredWidget {
 interface StoredLayout {
   PROPORTION: string | number;
   LAYOUT_CATAGORY: string;
+  /** A layout of several has a name, or the key of its text in that bundle. */
+  LAYOUT_DISPLAY_NM?: string;
+  BUNDLE_KEY?: string;
   /** The widgets by column. Only these lists say in which column a widget is. */
   CHILD_WIDGETS: Record<string, StoredWidget[]>;
 }
@@ -37,6 +40,10 @@ function layoutRecord(stored: StoredLayout, id: string, { widgets }: Context) {
     LAYOUT_LAYOUT: stored.LAYOUT_CATAGORY,
     // A single column has the whole width, although the app sends slightly less.
     LAYOUT_PROPORTION: stored.LAYOUT_CATAGORY === 'STACK' ? '' : String(stored.PROPORTION),
+    ...(stored.LAYOUT_DISPLAY_NM && {
+      LAYOUT_DISPLAY_NM: stored.LAYOUT_DISPLAY_NM,
+      LD_BUNDLE_KEY: stored.BUNDLE_KEY ?? '',
+    }),
   });
 }
 
@@ -87,9 +94,10 @@ export function saveWorkspace(fields: Fields, context: Context) {
   }
 
   const WORKSPACE_ID = stored.WORKSPACE_ID || newWorkspaceId(context);
-  const layouts = CHILD_LAYOUTS.map((one, position) =>
-    layoutRecord(one, `${WORKSPACE_ID}_${position + 1}`, context),
-  );
+  const layouts = CHILD_LAYOUTS.map((one, position) => ({
+    ...layoutRecord(one, `${WORKSPACE_ID}_${position + 1}`, context),
+    POSITION: String(position + 1),
+  }));
   const earlier = workspaces[index];
   const record = workspace(WORKSPACE_ID, layouts, {
     ...stored,

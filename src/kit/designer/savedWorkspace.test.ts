@@ -6,7 +6,7 @@ import {
   designedWidgets,
   proportionOf,
   shownWidgets,
-  storedWidgets,
+  storedLayout,
 } from './savedWorkspace';
 
 const slots = (...ids: string[]) => ids.map((widgetId) => ({ widgetId }));
@@ -54,7 +54,7 @@ it('a redesigned layout tells the true columns and what is closed', () => {
     { WIDGET_ID: 'B' },
     { ...entry('C', 1), BLOCK_POSITION: 'X' },
   ];
-  expect(storedWidgets({ LAYOUT_ID: 'L', CHILD_WIDGETS: stored })).toEqual({
+  expect(storedLayout({ LAYOUT_ID: 'L', CHILD_WIDGETS: stored }).CHILD_WIDGETS).toEqual({
     LEFT: [{ WIDGET_ID: 'B', BLOCK_POSITION: 'LEFT' }, entry('C', 1)],
     RIGHT: [entry('A', 4, 'RIGHT')],
     CENTER: [],

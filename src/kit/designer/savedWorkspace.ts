@@ -97,6 +97,11 @@ export function shownWidgets(columns: [Side, Slot[]][], layout?: LayoutDefinitio
   return widgets;
 }
 
-/** Returns the widgets that the redesign saves for any other layout. */
-export const storedWidgets = (layout: LayoutDefinition): SavedWidgets =>
-  asStored(widgetsOf(layout));
+/** Returns a layout that is not on the screen, as a save of its workspace sends it. */
+export const storedLayout = (layout: LayoutDefinition) => ({
+  PROPORTION: layout.LAYOUT_PROPORTION,
+  CHILD_WIDGETS: asStored(widgetsOf(layout)),
+  LAYOUT_CATAGORY: layout.LAYOUT_LAYOUT,
+  LAYOUT_DISPLAY_NM: layout.LAYOUT_DISPLAY_NM,
+  BUNDLE_KEY: layout.LD_BUNDLE_KEY,
+});

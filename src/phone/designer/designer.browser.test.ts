@@ -232,6 +232,32 @@ it('another choice of apps takes none from the workspace that the store does not
   expect(shown(2).flat().sort()).toEqual(['W2', 'W3']);
 });
 
+it('a save keeps the layouts that the designer does not show', async () => {
+  const [first] = ownWorkspace().CHILD_LAYOUTS ?? [];
+  const second = {
+    LAYOUT_ID: 'L2',
+    LAYOUT_DISPLAY_NM: 'More',
+    CHILD_WIDGETS: [widget('W1', 'LEFT')],
+  };
+  workspaceMetadata.setApplicationNodeStr({
+    WORKSPACES: [
+      { ...ownWorkspace(), WORKSPACE_LAYOUT: 'TAB', CHILD_LAYOUTS: [first, second] },
+    ] as WorkspaceDefinition[],
+  });
+  await answer({ REPLY_TYPE: 'ERROR', ERR_MESS: 'No' });
+  await tap('[data-item-id="dyv-update-ws"]');
+  pressButton('SAVE');
+  await vi.waitFor(() => expect(message()).toContain('No'));
+  const [save] = await sent();
+  expect(JSON.parse(save?.JSON_DATA ?? '')).toMatchObject({
+    WORKSPACE_LAYOUT: 'TAB',
+    CHILD_LAYOUTS: [
+      { LAYOUT_CATAGORY: 'TWO-COLUMN' },
+      { LAYOUT_DISPLAY_NM: 'More', CHILD_WIDGETS: { LEFT: [widget('W1', 'LEFT')] } },
+    ],
+  });
+});
+
 it('the user is asked before leaving with what they have designed, but not with what is stored', async () => {
   await answer(catalogue);
   expect(formsLostWith()).toEqual([]);

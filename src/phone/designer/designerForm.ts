@@ -14,6 +14,7 @@ import {
   designedWidgets,
   designOf,
   proportionOf,
+  storedLayout,
 } from '#kit/designer/savedWorkspace';
 import { dragLists } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
@@ -155,17 +156,28 @@ export class DesignerForm {
 
   getsaveConfig(): void {
     const edited = editedWorkspace();
+    const stored = edited && workspaceMetadata.getWorkSpaceById(edited.WORKSPACE_ID);
     const workspace = {
-      CHILD_LAYOUTS: [this.getLayoutData()],
       WORKSPACE_DISPLAY_NM: nameInput().val(),
       WORKSPACE_LAYOUT: 'STACK',
       SYSTEM_WORKSPACE_IND: 'N',
-      ...(edited && {
-        ...edited,
-        POSITION: workspaceMetadata.getWorkSpaceById(edited.WORKSPACE_ID)?.POSITION,
-      }),
+      ...(edited && { ...edited, POSITION: stored?.POSITION }),
+      ...this.getLayouts(stored),
     };
     this.appstore.appstoreSaveAjax(workspace, this, this.updateWorkspaceMetadata);
+  }
+
+  /** The designer shows the first layout. A copy of another workspace may have more, which stay as they are. */
+  private getLayouts(stored?: WorkspaceDefinition | null): object {
+    const [first, ...others] = stored?.CHILD_LAYOUTS ?? [];
+    if (!first || others.length === 0) return { CHILD_LAYOUTS: [this.getLayoutData()] };
+    return {
+      CHILD_LAYOUTS: [
+        { ...storedLayout(first), ...this.getLayoutData() },
+        ...others.map(storedLayout),
+      ],
+      WORKSPACE_LAYOUT: stored?.WORKSPACE_LAYOUT,
+    };
   }
 
   getLayoutData(): object {

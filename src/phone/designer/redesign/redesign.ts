@@ -3,7 +3,7 @@ import { ajax } from '#core/server/ajax';
 import { frameworkText } from '#core/texts/frameworkText';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import type { StoreAnswer } from '#kit/designer/appStore';
-import { shownWidgets, storedWidgets } from '#kit/designer/savedWorkspace';
+import { shownWidgets, storedLayout } from '#kit/designer/savedWorkspace';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
@@ -90,14 +90,10 @@ export class Redesign {
   getLayoutConfig(): object[] {
     const current = workspaceMetadata.getCurrentLayoutId();
     return (this.config.wsMD?.CHILD_LAYOUTS ?? []).map((layout) => ({
-      PROPORTION: layout.LAYOUT_PROPORTION,
-      CHILD_WIDGETS:
-        layout.LAYOUT_ID === current
-          ? shownWidgets(readBlocks(), currentLayout())
-          : storedWidgets(layout),
-      LAYOUT_CATAGORY: layout.LAYOUT_LAYOUT,
-      LAYOUT_DISPLAY_NM: layout.LAYOUT_DISPLAY_NM,
-      BUNDLE_KEY: layout.LD_BUNDLE_KEY,
+      ...storedLayout(layout),
+      ...(layout.LAYOUT_ID === current && {
+        CHILD_WIDGETS: shownWidgets(readBlocks(), currentLayout()),
+      }),
     }));
   }
 
