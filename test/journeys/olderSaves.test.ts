@@ -148,6 +148,19 @@ it('the row of a log takes over what another device has saved, below what was ch
   expect(await cell(second, '$hours').inputValue()).toBe('6');
   await save(second, success);
   expect(await cell(second, 'seller_comments').inputValue()).toBe('Began at ten');
+
+  await cell(first, '$hours').fill('5');
+  const chooseMonth = async ({ field, atRest }: UserScreen, month: string) => {
+    const option = field('Billing_Cycle').getByRole('option').filter({ hasText: month });
+    await field('Billing_Cycle').selectOption(await option.getAttribute('value'));
+    await atRest();
+  };
+  await chooseMonth(first, 'Month - 3');
+  await first.page.locator('[data-pk-id$="|seller_comments"]').first().fill('March');
+  await save(first, success);
+  await first.acknowledge('The log of 22/02/2026 has changed meanwhile');
+  await chooseMonth(first, 'Month - 2');
+  expect(await cell(first, '$hours').inputValue()).toBe('5');
 });
 
 it('a workspace keeps the widget that another device has added', async () => {

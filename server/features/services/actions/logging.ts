@@ -28,7 +28,7 @@ function checkVersion({ row }: FoundRow, columns: Columns, version: unknown, con
   if (!isOlder({ version, stored, next: { ...stored, ...columns } })) return;
   const day = inUserFormat(dayText(row.start_date), context.settings);
   refuse(
-    `The log of ${day} has changed meanwhile, so nothing is saved yet. Check it, and save again.`,
+    `The log of ${day} has changed meanwhile, so it is not saved yet. Check it, and save again.`,
   );
 }
 

@@ -64,7 +64,8 @@ function shownChanges(side: Side): GridModel {
 
 /**
  * Saves the changes of all weeks. If one of these weeks has been closed elsewhere, the server refuses all changes.
- * Then only those of the week on screen are sent. If that is the closed one, the reload of the weeks shows it. What the
+ * It also does so if another device has changed one of the rows. Then only those of the week on screen are sent, and the
+ * user reads why the others are not saved. If that week is the closed one, the reload of the weeks shows it. What the
  * user enters meanwhile goes into the next save.
  */
 export async function saveLog(diary: Diary): Promise<void> {
@@ -72,10 +73,11 @@ export async function saveLog(diary: Diary): Promise<void> {
   const shown = shownChanges(diary.side);
   const count = Object.keys(shown).length;
   const isPart = count > 0 && count < Object.keys(all).length;
-  let result = await sendChanges(diary, all);
-  if (result && !isViewSuccess(result) && isPart) result = await sendChanges(diary, shown);
+  const whole = await sendChanges(diary, all);
+  const isRefused = whole !== undefined && !isViewSuccess(whole);
+  const result = isRefused && isPart ? await sendChanges(diary, shown) : whole;
   if (!result) return;
-  tellResult(result);
+  tellResult(result, isRefused ? () => showFailure(whole, failure) : undefined);
   await (isViewSuccess(result) ? reloadRows() : reloadCycles());
 }
 
