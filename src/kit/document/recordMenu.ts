@@ -4,11 +4,13 @@ import { isArray, isEmpty, isFunction } from '#core/values/kinds';
 import type { ViewActions } from '../menus/viewActions';
 import { partWithId } from './partWithId';
 import './contextMenu';
+import { dropSecondTap } from './gestures/dropSecondTap';
 import type { PressPosition } from './gestures/longPress';
 import { onTapAnywhere } from './gestures/taps';
 import { $ } from './jquery';
 import { listen, pageOwner } from './listen';
 import { controlAt } from './markup/controls';
+import { whenRemoved } from './removal';
 
 export interface RecordMenu {
   context: ViewActions;
@@ -61,6 +63,18 @@ export function runEntries(container: JQuery, action: RecordMenu['action']): voi
   });
 }
 
+/** Ends the watch over the element at which the last menu has opened. */
+let unfollow = () => {};
+
+/** When a list loads again, the menu of one of its rows would stand beside another record. */
+function closeWithTarget(target: Element, container: JQuery): void {
+  unfollow = whenRemoved(target, () => {
+    if (!container.is(':visible')) return;
+    container.hide();
+    dropSecondTap();
+  });
+}
+
 /** Opens what the view offers for the record that the target shows. */
 export function openRecordMenu(
   target: Element,
@@ -69,9 +83,12 @@ export function openRecordMenu(
   container = pageContainer(target),
 ): void {
   vq.util.hideContextMenu();
+  unfollow();
   const isFilled = fillRecordMenu(container, menu);
   container.toggle(isFilled);
-  if (isFilled) vq.util.setContextMenu(position, container);
+  if (!isFilled) return;
+  vq.util.setContextMenu(position, container);
+  closeWithTarget(target, container);
 }
 
 onTapAnywhere('*', (target) => {

@@ -592,6 +592,10 @@ it('the menu of a record opens on the page, and not in a text that has its id', 
   find(view, cell('SIZE', 1))[0]?.dispatchEvent(press);
   expect($('[data-context-id="PAY"]:visible')).toHaveLength(1);
   expect(text?.textContent).toBe('');
+
+  // When the list loads again, another record may stand beside the menu.
+  view.refresh();
+  await vi.waitFor(() => expect($('[data-context-id="PAY"]:visible')).toHaveLength(0));
 });
 
 it.each([
