@@ -189,6 +189,7 @@ it('a workspace keeps the widget that another device has added', async () => {
   expect(await chosen(second)).toEqual(['Receipts by buyer', 'Categories']);
 
   await second.page.getByRole('button', { name: 'Cancel', exact: true }).click();
+  await acknowledge(second, 'What you entered will be lost.');
   await open(second);
   expect(await chosen(second)).toEqual(['Receipts by buyer', 'Latest invoices']);
 });
