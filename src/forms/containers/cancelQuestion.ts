@@ -6,7 +6,12 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { FormManager } from '../manager/formManager';
-import { formsLostWith, type StandingForm, viewOf } from '../submission/standingForms';
+import {
+  formsLostWith,
+  losesWithPage,
+  type StandingForm,
+  viewOf,
+} from '../submission/standingForms';
 
 let question: Dialog | undefined;
 let askedAt = Number.NEGATIVE_INFINITY;
@@ -64,8 +69,10 @@ export function closeQuestion(sent: Owner[]): void {
 export function askBeforeLoss(step: (lost: StandingForm[]) => void, part?: Element): boolean {
   finishTyping();
   const lost = formsLostWith(part);
-  if (lost.length > 0) askToCancel(() => step(lost), lost);
-  return lost.length > 0;
+  // Some entries outlive their screen, but not the page.
+  const mustAsk = part === document.documentElement ? losesWithPage() : lost.length > 0;
+  if (mustAsk) askToCancel(() => step(lost), lost);
+  return mustAsk;
 }
 
 /**

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import { asUsersStep } from '#core/events/latestStep';
-import { standWithInput } from '#forms/submission/standingForms';
+import { keepOnPage, standWithInput } from '#forms/submission/standingForms';
 import { leave } from '../layouts/leaving';
 import './formsOnScreen';
 
@@ -74,4 +74,16 @@ test('the action of a notification asks before it leaves a form, and what a form
     .element(page.getByRole('dialog'))
     .toHaveTextContent('What you entered will be lost.');
   expect(left).toEqual(['the form']);
+});
+
+test('entries that outlive their screen are lost with the page only if the user agrees', () => {
+  let hasEntries = true;
+  keepOnPage(() => hasEntries);
+  const left: string[] = [];
+  leave(() => left.push('the screen'), undefined, true);
+  leave(() => left.push('the page'), document.documentElement, true);
+  expect(left).toEqual(['the screen']);
+  document.querySelector<HTMLElement>('dialog[open] button:last-of-type')?.click();
+  expect(left).toEqual(['the screen', 'the page']);
+  hasEntries = false;
 });

@@ -15,6 +15,7 @@ import {
 } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
 import { isDesigner } from '#kit/layouts/designer';
+import { leave } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { ModalWindow } from '../../windows/modalWindow';
@@ -90,10 +91,14 @@ export class AppStore {
       callback.call(scope, answer, scope);
       clearDesigner();
       const { WORKSPACE_ID } = answer;
-      if (!isDesigner(workspaceMetadata.getCurrentWorkspaceId())) {
-        vq.HashManager?.setHash({ WORKSPACE_ID });
-      }
-      page.reload();
+      const restart = () => {
+        if (!isDesigner(workspaceMetadata.getCurrentWorkspaceId())) {
+          vq.HashManager?.setHash({ WORKSPACE_ID });
+        }
+        page.reload();
+      };
+      // A form in the workspace would be lost, so its user may go on without the new menus.
+      leave(restart, document.documentElement, true);
     };
     const success = (answer: StoreAnswer) => {
       const refusal = storeRefusal(answer);

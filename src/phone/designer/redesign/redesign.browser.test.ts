@@ -30,6 +30,9 @@ const layout = (LAYOUT_ID: string, ...CHILD_WIDGETS: WidgetEntry[]): LayoutDefin
 /** This app is not for phones. */
 const onDesks = widget('DESK', { BLOCK_POSITION: 'RIGHT', WI_CHANNEL_ID: 'D' });
 
+/** The switch of a form in the workspace. */
+const formSwitch = '<input type="checkbox" checked data-item-id="floating-container-checkbox">';
+
 const blocks = () =>
   $('[data-block-id]')
     .get()
@@ -42,7 +45,7 @@ beforeEach(async () => {
   usePrecompiledTemplates();
   $('body').html(`
     <h1 data-item-id="vq-ws-title"></h1>
-    <div data-block-id="left" data-layout-id="L2">${slot(0, 'A')}${slot(1, 'B', '')}</div>
+    <div data-block-id="left" data-layout-id="L2">${slot(0, 'A', formSwitch)}${slot(1, 'B', '')}</div>
     <div data-block-id="right" data-layout-id="L2">${slot(2, 'C')}${slot(3, 'LATE', '')}</div>
     <div data-item-id="floating-widget"></div><div id="FOOTER_DIV"></div>`);
   const wsMD: WorkspaceDefinition = {

@@ -7,6 +7,7 @@ import { shownWidgets, storedLayout } from '#kit/designer/savedWorkspace';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { controlsIn } from '#kit/document/markup/controls';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -33,7 +34,10 @@ declare global {
   }
 }
 
-const find = (part: string) => $(`[data-item-id="floating-container${part}"]`);
+const findPanel = () => $(controlsIn(document, '[data-item-id="floating-widget"]'));
+
+/** The switches of forms have names like those of the panel's parts. */
+const find = (part: string) => findPanel().find(`[data-item-id="floating-container${part}"]`);
 
 /** The user may have pressed Enter, or pasted several lines. */
 const enteredName = () => find('-editable-area').text().replace(/\s+/g, ' ').trim();
@@ -78,7 +82,7 @@ export class Redesign {
 
   /** Each workspace has a panel of its own. */
   renderFloatingWidgetTemplate(markup: string): void {
-    const panel = $('[data-item-id="floating-widget"]').empty().append(markup);
+    const panel = findPanel().empty().append(markup);
     const onTap = (selector: string, act: () => void) =>
       listen(pageOwner, panel.find(selector), 'click', act);
     onTap('[data-item-id="floating-container-toggler"]', () => showPanel(true));
