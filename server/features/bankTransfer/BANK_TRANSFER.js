@@ -176,7 +176,7 @@ vq.openBankTransfer = () => {
     width: 900,
     items: [panel],
     buttons: [
-      { text: textOf('LBL_CANCEL'), cls: 'portal_neg_btn', handler: () => window.close() },
+      { text: textOf('LBL_CANCEL'), cls: 'portal_neg_btn', handler: () => window.leave() },
       { text: textOf('LBL_SEND'), cls: 'portal_pos_btn', handler: send },
     ],
   });

@@ -33,7 +33,7 @@ class FormWindow extends FrameworkWindow {
   }
 
   /** Escape does the same as the close tool, which may ask before typed values are lost. */
-  protected override leave(): void {
+  override leave(): void {
     this.controls.leave();
   }
 }

@@ -58,7 +58,7 @@ class LookupWindow extends FrameworkWindow implements WidgetOwner {
   }
 
   /** Runs when the user closes the window without a choice. */
-  protected override leave(): void {
+  override leave(): void {
     const { caller } = this;
     this.close();
     runSafely(() => caller.lookupCloseHandler?.(caller));

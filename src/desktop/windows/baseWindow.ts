@@ -131,7 +131,7 @@ export class BaseWindow extends Window {
   }
 
   /** A hidden window keeps its form. Before any other closes, the user is asked whether to lose what stands in it. */
-  protected override leave(): void {
+  override leave(): void {
     if (this.hideOnClose) this.hide();
     else this.leaveBy(() => this.finish(), true);
   }

@@ -120,3 +120,23 @@ it.each([
     expect(questions).toEqual(['beforeunload', 'beforeunload']);
   },
 );
+
+it('"Cancel" closes a bank transfer at once while it is empty, and later only if the user agrees', async () => {
+  const transfer = page.getByRole('dialog', { name: 'Bank transfer' });
+  const cancel = () => transfer.getByRole('button', { name: 'Cancel' }).click();
+  await openTransfer();
+  await payee().click();
+  await cancel();
+  await transfer.waitFor({ state: 'detached' });
+
+  await openTransfer();
+  await payee().click();
+  await page.keyboard.type('Asha');
+  await cancel();
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  expect(await payee().inputValue()).toBe('Asha');
+  await cancel();
+  await question.getByRole('button', { name: 'OK' }).click();
+  await transfer.waitFor({ state: 'detached' });
+});

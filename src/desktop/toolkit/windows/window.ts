@@ -248,8 +248,8 @@ export class Window extends Panel {
     this.manager.toFront(this);
   }
 
-  /** Does what the close tool does. */
-  protected leave(): void {
+  /** Does what the close tool does. A button "Cancel" calls this, too. */
+  leave(): void {
     if (this.hideOnClose) this.hide();
     else this.close();
   }

@@ -21,7 +21,7 @@ class MaximizedForm extends WidgetWindow {
   declare giveBack: () => void;
 
   /** Asks nothing, since nothing is lost. */
-  protected override leave(): void {
+  override leave(): void {
     this.close();
   }
 

@@ -29,7 +29,7 @@ export class WidgetWindow extends Window implements WidgetOwner {
   }
 
   /** Asks before the user loses what stands in a form of the widget. */
-  protected override leave(): void {
+  override leave(): void {
     leave(() => super.leave(), this.element, true);
   }
 

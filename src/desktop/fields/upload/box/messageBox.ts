@@ -23,7 +23,7 @@ const noBreak = '\u00a0';
 
 /** The close tool and Escape answer the question, too. */
 class BoxWindow extends Window {
-  protected override leave(): void {
+  override leave(): void {
     this.fireEvent('leave');
   }
 }
