@@ -64,13 +64,17 @@ export function closeQuestion(sent: Owner[]): void {
 
 /**
  * Asks the user before a step that closes a part of the page, or all of it, if they would lose something with that. The
- * step gets the forms in question. Returns whether it has to wait for the answer.
+ * step gets the forms in question. Returns whether it has to wait for the answer. Some entries outlive their screen, and
+ * are lost only by a step that leaves the page.
  */
-export function askBeforeLoss(step: (lost: StandingForm[]) => void, part?: Element): boolean {
+export function askBeforeLoss(
+  step: (lost: StandingForm[]) => void,
+  part?: Element,
+  leavesPage = false,
+): boolean {
   finishTyping();
   const lost = formsLostWith(part);
-  // Some entries outlive their screen, but not the page.
-  const mustAsk = part === document.documentElement ? losesWithPage() : lost.length > 0;
+  const mustAsk = leavesPage ? losesWithPage() : lost.length > 0;
   if (mustAsk) askToCancel(() => step(lost), lost);
   return mustAsk;
 }

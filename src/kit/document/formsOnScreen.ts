@@ -6,7 +6,13 @@ import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { askBeforeLoss, askToCancel, hasJustAsked } from '#forms/containers/cancelQuestion';
-import { giveUp, losesWithPage, standingForms, viewOf } from '#forms/submission/standingForms';
+import {
+  giveUp,
+  losesWithPage,
+  type StandingForm,
+  standingForms,
+  viewOf,
+} from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
@@ -34,11 +40,13 @@ followPresses(({ isTrusted, type, target }) => {
 });
 
 /** The step may lead to others, such as one back in the browser, which then ask no more. */
-const askOnce = (step: () => void, part?: Element): boolean =>
-  askBeforeLoss((lost) => {
+function askOnce(step: () => void, part?: Element): boolean {
+  const goOn = (lost: StandingForm[]) => {
     giveUp(lost);
     step();
-  }, part);
+  };
+  return askBeforeLoss(goOn, part, part === document.documentElement);
+}
 
 /** Whoever goes on to another workspace reads there what has become of a form that is being sent. */
 guardSteps((step, part, isOwnStep = latestStep.isUsers) => {

@@ -1,7 +1,8 @@
 /**
  * Returns whether the step has to wait until the user agrees to lose what they have entered. With a part of the page,
  * only the forms in there would be lost, and the step does nothing while one of them is being sent. A step to another
- * workspace has no part. Without `isOwnStep`, the last press tells whether the step is the user's own.
+ * workspace has no part, and one that leaves the page names the document's element. Without `isOwnStep`, the last press
+ * tells whether the step is the user's own.
  */
 type Guard = (step: () => void, part?: Element, isOwnStep?: boolean) => boolean;
 
