@@ -49,6 +49,49 @@ it('on touch screens, two quick presses of the back button keep a filled form, a
   expect(await contact.inputValue()).toBe('Ravi');
 });
 
+it.each(['seller1', 'touch1'])(
+  '%s stays at a filled form, also if quick presses lead past the first screen',
+  async (user) => {
+    const stage = await openScreens(user, 'LISTS_WS', 'FORMS_WS');
+    const { page, pressAtOnce, showsText, atRest } = stage;
+    const title = page.locator('input[name="TITLE"]').first();
+    await title.fill('Chair');
+    const address = page.url();
+    page.on('dialog', (leaving) => void leaving.dismiss());
+    for (let count = 0; count < 3; count++) await pressAtOnce('back');
+    await showsText(question);
+    await expect.poll(() => page.url()).toBe(address);
+    await atRest();
+    expect(await title.inputValue()).toBe('Chair');
+  },
+);
+
+it.each(['seller1', 'web1'])('%s can go forward from a form on the first screen', async (user) => {
+  const stage = await openScreens(user, 'FORMS_WS', 'LISTS_WS');
+  const { page, press, showsText, showsScreen } = stage;
+  await press('back');
+  const title = page.locator('input[name="TITLE"]').first();
+  await title.fill('Chair');
+  await title.click();
+  await press('forward');
+  await showsText(question);
+  await button(page, 'OK').click();
+  await title.waitFor({ state: 'hidden' });
+  await showsScreen('LISTS_WS');
+});
+
+it('two presses at once close the side menu, and skip no screen', async () => {
+  const stage = await openScreens('seller1', 'FORMS_WS', 'LISTS_WS', 'REPORTS_WS');
+  const { page, press, pressAtOnce, showsText, showsScreen } = stage;
+  await pressInTurn(page.locator('.zav-head__menu'), 'tap');
+  await showsText('Support desk');
+  for (let count = 0; count < 2; count++) await pressAtOnce('back');
+  await showsText('Support desk', false);
+  await showsScreen('REPORTS_WS');
+  await press('back');
+  await showsScreen('LISTS_WS');
+});
+
 it.each(['seller1', 'web1', 'touch1'])(
   '%s keeps what stands in a form after two presses of the forward button',
   async (user) => {

@@ -3,14 +3,19 @@ import { expect } from 'vitest';
 
 type Watched = typeof window & { stepsDone: number };
 
-/** Counts the steps in the history that the browser has done for the user. */
+/** Counts the steps in the history that the browser has done for the user, and those that the page has refused. */
 function countSteps(): void {
   const watched = window as Watched;
   watched.stepsDone = 0;
   const count = () => void watched.stepsDone++;
-  navigation.addEventListener('navigate', ({ navigationType, userInitiated }) => {
-    if (navigationType !== 'traverse' || !userInitiated) return;
+  navigation.addEventListener('navigate', (event) => {
+    if (event.navigationType !== 'traverse' || !event.userInitiated) return;
     navigation.addEventListener('currententrychange', count, { once: true });
+    setTimeout(() => {
+      if (!event.defaultPrevented) return;
+      navigation.removeEventListener('currententrychange', count);
+      count();
+    });
   });
 }
 
@@ -30,13 +35,21 @@ export async function historyButtons(page: Page) {
     return result.value as Value;
   }
 
+  async function pressAtOnce(button: 'back' | 'forward'): Promise<void> {
+    const mouse = { x: 0, y: 0, button, clickCount: 1 };
+    await browser.send('Input.dispatchMouseEvent', { type: 'mouseReleased', ...mouse });
+  }
+
   return {
     read,
-    /** Presses a button, and waits until the browser has gone to another entry of the page, which may undo that. */
+    pressAtOnce,
+    /**
+     * Presses a button, and waits until the browser has gone to another entry of the page, which may undo that, or until the
+     * page has refused it.
+     */
     async press(button: 'back' | 'forward'): Promise<void> {
       const before = await read<number>('stepsDone');
-      const mouse = { x: 0, y: 0, button, clickCount: 1 };
-      await browser.send('Input.dispatchMouseEvent', { type: 'mouseReleased', ...mouse });
+      await pressAtOnce(button);
       await expect.poll(() => read('stepsDone')).not.toBe(before);
     },
   };

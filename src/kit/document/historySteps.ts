@@ -40,6 +40,14 @@ export function stepBack(): void {
   else go(-1);
 }
 
+/** A window that has opened on the first screen meanwhile has taken the place of the entries after it. */
+function goTo({ key, url }: NavigationDestination): void {
+  const { currentEntry } = navigation;
+  const entry = navigation.entries().find((one) => one.key === key);
+  if (entry && currentEntry) go(entry.index - currentEntry.index);
+  else location.assign(url);
+}
+
 /** The browser goes to an entry without the app, and the screen stays as it is. */
 interface Detour {
   number: number;
@@ -61,9 +69,11 @@ export function followDetours(given: () => void): void {
   afterDetour = given;
 }
 
-/** Asks the holders about a step. If the user has to stay, the browser comes back to the entry with this number. */
-function hold({ number }: { number: number }, from: string, to: string, stepsBack: number): void {
-  const step = { from, to, stepsBack, goOn: () => go(-stepsBack) };
+/**
+ * Asks the holders about a step. If the user has to stay, the browser refuses it, or comes back to the entry with this
+ * number.
+ */
+function hold({ number }: { number: number }, step: HistoryStep, refuse = () => false): void {
   const own: (() => void)[] = [];
   waitingSteps = own;
   const isHeld = holders.some((holds) => holds(step));
@@ -72,15 +82,18 @@ function hold({ number }: { number: number }, from: string, to: string, stepsBac
   const goOn = () => {
     for (const run of own) run();
   };
-  if (isHeld) startDetour(number, goOn);
-  else goOn();
+  if (!isHeld) goOn();
+  else if (own.length > 0 || !refuse()) startDetour(number, goOn);
 }
 
 /** How often the user had pressed something at their latest step. Before the first one, a later press will do. */
 let pressesBefore = -1;
 
-/** Returns whether the app may add an entry, since the user has pressed something after their latest step. */
-export const hasPressed = (): boolean => countPresses() > pressesBefore;
+/**
+ * Returns whether the app may add an entry: the user has pressed something after their latest step, and the browser isn't
+ * on its way to another entry, which would be gone.
+ */
+export const mayAddEntry = (): boolean => !detour && countPresses() > pressesBefore;
 
 /** The addresses between which the browser has just gone without the app. It reports that later. */
 const passed = new Set<string>();
@@ -98,6 +111,13 @@ function goOnDetour({ number, then, scrolledTo }: Detour): void {
   afterDetour();
 }
 
+// A quick next press may lead out of the page. If the user then stays, the browser has dropped the step before.
+addEventListener('beforeunload', () => {
+  setTimeout(() => {
+    if (detour) goOnDetour(detour);
+  });
+});
+
 /** True while the user's step back leads out of the page, for which it has to pass the first entry. */
 let isLeaving = false;
 
@@ -113,9 +133,15 @@ function leavePage(): void {
   }, 1000);
 }
 
+/** In milliseconds. The browser counts a quick next press from the entry that the page is just refusing. */
+const quickPress = 300;
+
+let refusedAt = Number.NEGATIVE_INFINITY;
+
 /**
- * A browser lets the page refuse only one step after each press of the user's, so a step that is held is done, and then
- * undone. A new entry in its place would make the browser's buttons skip all entries of the page.
+ * A browser lets the page refuse only one step after each press of the user's. Any other that is held is done, and then
+ * undone, and a quick next press may lead out of the page meanwhile. A new entry in its place would make the browser's
+ * buttons skip all entries of the page.
  */
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const { navigationType, destination, userInitiated } = event;
@@ -124,7 +150,23 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   const stepsBack = (navigation.currentEntry?.index ?? 0) - destination.index;
   // A script may have added this entry.
   const number = history.state?.entry ?? latestEntry().number + 1;
-  hold({ number }, location.href, destination.url, stepsBack);
+  if (stepsBack > 1 && event.timeStamp - refusedAt < quickPress) {
+    startDetour(number);
+    return;
+  }
+  const step = {
+    from: location.href,
+    to: destination.url,
+    stepsBack,
+    goOn: () => goTo(destination),
+  };
+  hold({ number }, step, () => {
+    if (event.cancelable) {
+      event.preventDefault();
+      refusedAt = event.timeStamp;
+    }
+    return event.defaultPrevented;
+  });
 });
 
 addEventListener(
@@ -136,7 +178,9 @@ addEventListener(
     const stepsBack = isNew ? 0 : before.number - number;
     // An older browser reports a step only when it is done.
     const isLate = !globalThis.navigation && !isDecided && !detour && stepsBack !== 0;
-    if (isLate) hold(before, before.address, address, stepsBack);
+    if (isLate) {
+      hold(before, { from: before.address, to: address, stepsBack, goOn: () => go(-stepsBack) });
+    }
     isDecided = false;
     // The app has opened another screen on the way.
     if (isNew) detour = undefined;
@@ -179,7 +223,10 @@ page.leaveEntries = (next) => {
     next();
     return;
   }
-  const wait = setTimeout(next, longestStep);
+  const wait = setTimeout(() => {
+    detour = undefined;
+    next();
+  }, longestStep);
   startDetour(0, () => {
     clearTimeout(wait);
     next();

@@ -1,11 +1,11 @@
 import { ownGlobal } from '#core/values/ownGlobal';
 import { followOpenings, offerBackKey } from '#device/lifeCycle/backKey';
 import { addEntry, entryOnShow } from '../document/historyEntries';
-import { hasPressed, holdSteps } from '../document/historySteps';
+import { holdSteps, mayAddEntry } from '../document/historySteps';
 
 /** A page can stay only when a step leads to another entry of its own, so the first screen gets a second one. */
 function addSpareEntry(): void {
-  if (entryOnShow().number === 0 && hasPressed()) addEntry({ ...history.state, isSpare: true });
+  if (entryOnShow().number === 0 && mayAddEntry()) addEntry({ ...history.state, isSpare: true });
 }
 
 /**
