@@ -151,7 +151,7 @@ it.each([
   await expectScreen(first);
   const menu = page.locator('.zav-menu, .zav-head--desktop');
   await expectPages(
-    menu.locator('[data-zav-do]:not([data-zav-do=incidents], [data-zav-do=logout])'),
+    menu.locator('[data-zav-do]:not([data-zav-do=incidents], [data-zav-do^=logout])'),
   );
 
   await open(dashboard);

@@ -26,7 +26,7 @@ const startOnDashboard = (userName: string) =>
 it('a seller whose details come late is greeted by name, and sees what is still to do', async () => {
   await open();
   const release = app.server.hold({ INPUT_ACTION: 'APP_DETAILS' });
-  const module = app.page.waitForResponse('**/WSPACE_NEW_SELLER_DASHBOARD.js*');
+  const module = app.page.waitForResponse('**/WSPACE_NEW_SELLER_DASHBOARD*.js*');
   await startOnDashboard('seller2');
   await module;
   await app.page.waitForFunction(() => 'calculate' in globalThis);

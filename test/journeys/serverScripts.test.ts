@@ -57,10 +57,7 @@ it('the scripts of a server share what they declare, run once, and can be mended
     page.evaluate((hash) => {
       location.hash = hash;
     }, `#WORKSPACE_ID=${id}`);
-  const mend = server.answer(
-    { path: '/fulfilment/module/WSPACE_NOTES_WS.js' },
-    { text: 'notes = ;' },
-  );
+  const mend = server.answer({ path: '/fulfilment/module/WSPACE_NOTES_WS.js' }, { status: 500 });
   await goTo('NOTES_WS');
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   mend();
