@@ -48,6 +48,7 @@ it('pointing or focus shows the text, one at a time', async () => {
 });
 
 it('a tip goes with its element, and the back key closes it before the screen', async () => {
+  pretendTouchDevice();
   vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
   const back = vi.spyOn(history, 'back').mockImplementation(() => {});
   await userEvent.click(page.getByText('Who'));
