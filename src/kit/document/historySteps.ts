@@ -69,11 +69,8 @@ export function followDetours(given: () => void): void {
   afterDetour = given;
 }
 
-/**
- * Asks the holders about a step. If the user has to stay, the browser refuses it, or comes back to the entry with this
- * number.
- */
-function hold({ number }: { number: number }, step: HistoryStep, refuse = () => false): void {
+/** Asks the holders about a step. If the user has to stay, the browser comes back to the entry with this number. */
+function hold({ number }: { number: number }, step: HistoryStep): void {
   const own: (() => void)[] = [];
   waitingSteps = own;
   const isHeld = holders.some((holds) => holds(step));
@@ -82,8 +79,8 @@ function hold({ number }: { number: number }, step: HistoryStep, refuse = () => 
   const goOn = () => {
     for (const run of own) run();
   };
-  if (!isHeld) goOn();
-  else if (own.length > 0 || !refuse()) startDetour(number, goOn);
+  if (isHeld) startDetour(number, goOn);
+  else goOn();
 }
 
 /** How often the user had pressed something at their latest step. Before the first one, a later press will do. */
@@ -133,15 +130,9 @@ function leavePage(): void {
   }, 1000);
 }
 
-/** In milliseconds. The browser counts a quick next press from the entry that the page is just refusing. */
-const quickPress = 300;
-
-let refusedAt = Number.NEGATIVE_INFINITY;
-
 /**
- * A browser lets the page refuse only one step after each press of the user's. Any other that is held is done, and then
- * undone, and a quick next press may lead out of the page meanwhile. A new entry in its place would make the browser's
- * buttons skip all entries of the page.
+ * A browser lets the page refuse only one step after each press of the user's, so a step that is held is done, and then
+ * undone. A new entry in its place would make the browser's buttons skip all entries of the page.
  */
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const { navigationType, destination, userInitiated } = event;
@@ -150,23 +141,8 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   const stepsBack = (navigation.currentEntry?.index ?? 0) - destination.index;
   // A script may have added this entry.
   const number = history.state?.entry ?? latestEntry().number + 1;
-  if (stepsBack > 1 && event.timeStamp - refusedAt < quickPress) {
-    startDetour(number);
-    return;
-  }
-  const step = {
-    from: location.href,
-    to: destination.url,
-    stepsBack,
-    goOn: () => goTo(destination),
-  };
-  hold({ number }, step, () => {
-    if (event.cancelable) {
-      event.preventDefault();
-      refusedAt = event.timeStamp;
-    }
-    return event.defaultPrevented;
-  });
+  const goOn = () => goTo(destination);
+  hold({ number }, { from: location.href, to: destination.url, stepsBack, goOn });
 });
 
 addEventListener(
