@@ -108,10 +108,11 @@ test('a date that the user types is sent as requests have it, and what cannot be
   await userEvent.type(find('#DUE_FILTER'), 'soon{Enter}');
   expect(find('#DUE_FILTER').ariaInvalid).toBe('true');
   await userEvent.fill(find('#DUE_FILTER'), '06/05/2026');
+  // The date counts as soon as the user has left its field.
+  await userEvent.click(find('#AMT_FILTER'));
+  await market.untilRequested(records, 2);
   await userEvent.type(find('#AMT_FILTER'), '1.2.3{Enter}');
   expect(find('#AMT_FILTER').ariaInvalid).toBe('true');
-  // The date counts as soon as the user has left its field.
-  await market.untilRequested(records, 2);
   const ofBusinessCode = { FILTER1_FIELD: 'CITY', FILTER1_VALUE_TXT: 'Pune' };
   const typed = {
     FILTER2_FIELD: 'DUE',

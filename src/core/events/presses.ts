@@ -76,7 +76,10 @@ const steps = {
   keydown: [countKey, tell],
 };
 
-// All code that listens to every press imports this file, so these listeners run before any other on the page.
-for (const [type, listeners] of Object.entries(steps)) {
-  for (const listener of listeners) addEventListener(type, listener as EventListener, true);
+// All code that listens to every press imports this file, so these listeners run before any other on the page. Rules of
+// forms need it, too, and also run without a page.
+if (typeof document === 'object') {
+  for (const [type, listeners] of Object.entries(steps)) {
+    for (const listener of listeners) addEventListener(type, listener as EventListener, true);
+  }
 }
