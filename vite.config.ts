@@ -67,11 +67,6 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
       assetsInlineLimit: () => true,
       rolldownOptions: {
         checks: { pluginTimings: false },
-        // Members of classes are assigned, not defined. That is shorter, and quicker on a phone.
-        transform: {
-          assumptions: { setPublicClassFields: true },
-          typescript: { removeClassFieldsWithoutInitializer: true },
-        },
         preserveEntrySignatures: 'allow-extension',
         // No file imports a module's own file: the server may give that another address, and it would run twice.
         experimental: { chunkOptimization: false },

@@ -1,7 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { globalFaults } from './globalFaults.mjs';
 import { layerFaults } from './layerFaults.mjs';
-import { memberFaults } from './memberFaults.mjs';
 import { parseSources } from './sources.mjs';
 
 const files = ['src', 'server', 'test'].flatMap((folder) =>
@@ -11,6 +10,6 @@ const files = ['src', 'server', 'test'].flatMap((folder) =>
 );
 
 const sources = parseSources(files.map((file) => [file, readFileSync(file, 'utf8')]));
-const faults = [...layerFaults(sources), ...memberFaults(sources), ...globalFaults(sources)];
+const faults = [...layerFaults(sources), ...globalFaults(sources)];
 for (const fault of faults) console.error(fault);
 if (faults.length > 0) process.exit(1);

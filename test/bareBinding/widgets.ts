@@ -15,7 +15,7 @@ import { drawBox } from './box';
 
 /** Draws a widget at once, without its metadata. */
 class App extends Component implements WidgetApp {
-  declare widgetId?: string;
+  widgetId?: string;
   declare WIDGET_ID: string;
   declare elem: HTMLElement;
   declare initialConfig: WidgetAppConfig;
@@ -62,7 +62,7 @@ class WidgetContainer {
 class Portlet extends Component {
   declare widgetConfig: WidgetEntry;
   declare widgetMD: WidgetRecord & ViewMetadata;
-  declare mvConf?: unknown;
+  mvConf?: unknown;
 
   override initialize(): void {
     const frame = drawBox(null, this.widgetConfig.WIDGET_ID, 'portlet');

@@ -34,10 +34,10 @@ export function elementsOf(item: Item): Element[] {
 export class Component extends Observable {
   declare id: string;
   declare items: Item[];
-  declare parentCt?: Component;
+  parentCt?: Component;
   declare private mainElement: unknown;
   /** True from the start of `destroy`, while the items still exist. */
-  declare isEnding?: boolean;
+  isEnding?: boolean;
 
   constructor(config?: object) {
     super(config);

@@ -16,8 +16,8 @@ import type { Fields, StoreRecord } from './storeRecord';
 /** Changes single records of a list on the screen, so that the view redraws only their rows. */
 export class EditableRecords extends SelectableRecords {
   declare scope: StoreScope;
-  declare additionalData?: Fields;
-  declare colId?: string;
+  additionalData?: Fields;
+  colId?: string;
 
   addData(given: StoreRecord[], options?: object): void {
     if (this.dataController) this.addDataViaController(given, options);

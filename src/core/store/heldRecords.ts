@@ -13,11 +13,11 @@ export class HeldRecords extends Observable {
   declare records: StoreRecord[];
   /** The list that views show. A controller merges the server's records and local ones into it. */
   declare consolidatedRecords: StoreRecord[];
-  declare totalAvailableRecords?: number;
+  totalAvailableRecords?: number;
   /** The number that the next record gets. */
   declare recordIndex: number;
-  declare dataController?: StoreDataController;
-  declare uniqueColumn?: Accessor;
+  dataController?: StoreDataController;
+  uniqueColumn?: Accessor;
 
   getParams(): Fields {
     return this.params;

@@ -9,7 +9,7 @@ export class PagedRecords extends EditableRecords {
   accumulate = true;
   completeDataCtrlDetails = false;
   declare dataReader: StoreReader;
-  declare localDataRecords?: StoreRecord[];
+  localDataRecords?: StoreRecord[];
   /** The offset of the next page. */
   declare start: number;
 

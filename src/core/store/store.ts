@@ -28,15 +28,15 @@ export class Store extends PagedRecords {
   // The subclass of a server's script may have any of these settings as its members.
   declare reader: ReaderConfig;
   declare scope: StoreScope;
-  declare autoLoad?: boolean;
-  declare containerId?: string;
-  declare bufferSize?: number | string;
-  declare localAdditionalData?: Fields;
+  autoLoad?: boolean;
+  containerId?: string;
+  bufferSize?: number | string;
+  localAdditionalData?: Fields;
   declare loadedOnce: boolean;
   declare syncMode: boolean;
   private reloads = 0;
   /** Lets the next request load the same page as the last one, whose answer no longer counts. */
-  declare returnToPage?: () => void;
+  returnToPage?: () => void;
 
   constructor(config: StoreConfig) {
     super();

@@ -20,10 +20,10 @@ export interface IconClasses {
 
 /** A button for a widget or a workspace. */
 export abstract class Icon extends Component {
-  declare label?: string;
-  declare iconCls?: string;
-  declare isCurrent?: boolean;
-  declare handler?: (event: Event) => void;
+  label?: string;
+  iconCls?: string;
+  isCurrent?: boolean;
+  handler?: (event: Event) => void;
   declare private picture: HTMLElement;
   declare private text: HTMLElement;
 

@@ -69,7 +69,7 @@ const firstLift = 15;
 export class Dock extends Emitter implements DockSizes {
   declare kind: DockKind;
   declare renderTo: string;
-  declare owner?: Component;
+  owner?: Component;
   declare itemWidth: number;
   declare catalogWidth: number;
   declare curveHeight: number;
@@ -79,7 +79,7 @@ export class Dock extends Emitter implements DockSizes {
   declare zoom: boolean;
   declare hAlign: string;
   declare padding: number;
-  declare rowHeight?: number;
+  rowHeight?: number;
   declare vAlign: string;
   declare vOrient: string;
   declare showTitle: boolean;

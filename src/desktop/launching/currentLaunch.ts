@@ -9,9 +9,9 @@ export const activeWorkspaceId = (): string | undefined =>
 
 /** The way from a click to the record of an app. Its timers and masks end with it. */
 export class Launch extends Emitter {
-  declare workspaceId?: string;
+  workspaceId?: string;
   /** True if the launch opens the next layouts, and not the user. */
-  declare opensLayouts?: boolean;
+  opensLayouts?: boolean;
 
   constructor(settings: Pick<Launch, 'workspaceId' | 'opensLayouts'>) {
     super(settings);

@@ -25,8 +25,8 @@ interface FilterLookupSettings extends TextFieldSettings {
 /** Lets the user filter a column by a value from another widget's list. It works without a form. */
 export class FilterLookup extends LookupField {
   declare rangeMenu: FilterMenu;
-  declare columnVal?: string;
-  declare extraParams?: RequestParams;
+  columnVal?: string;
+  extraParams?: RequestParams;
 
   constructor(settings: FilterLookupSettings) {
     super(settings);

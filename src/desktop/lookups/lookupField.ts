@@ -15,17 +15,17 @@ import { type FoundRecords, hasOneRecord, RecordSearch } from './recordSearch';
  * chooses one in a window. It works without a form, and a subclass handles the chosen record.
  */
 export class LookupField extends TextField implements LookupCaller {
-  declare widgetId?: string;
-  declare bundleKey?: string;
+  widgetId?: string;
+  bundleKey?: string;
   /** The column of the list that is searched for the typed text. */
-  declare filterColId?: string;
-  declare filterColType?: string;
+  filterColId?: string;
+  filterColType?: string;
   /** Fields of each request. */
-  declare additionalFiltersParams?: RequestParams;
-  declare showselectedRowsinLookUp?: LookupDescription['showselectedRowsinLookUp'];
+  additionalFiltersParams?: RequestParams;
+  showselectedRowsinLookUp?: LookupDescription['showselectedRowsinLookUp'];
   /** The settings of the window that was opened last. */
-  declare lookupMetadata?: LookupDescription;
-  declare isWindowVisible?: boolean;
+  lookupMetadata?: LookupDescription;
+  isWindowVisible?: boolean;
   declare private records: RecordSearch;
   /** The fields that business code has given for the last search. */
   declare private givenFields: unknown;

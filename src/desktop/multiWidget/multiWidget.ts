@@ -38,14 +38,14 @@ const createText = (html: string): Panel =>
 export class MultiWidget implements Widget {
   declare compId: string;
   declare mv: MultiWidgetPanel;
-  declare height?: number;
-  declare additionalConfig?: object;
-  declare selectedIndex?: number;
-  declare mergeWidgetActions?: boolean;
-  declare loadDefaultActions?: boolean;
-  declare indexPosition?: 'left' | 'right';
-  declare loadDefaultPositiveButtons?: () => object[] | undefined;
-  declare loadDefaultNegativeButtons?: () => object[] | undefined;
+  height?: number;
+  additionalConfig?: object;
+  selectedIndex?: number;
+  mergeWidgetActions?: boolean;
+  loadDefaultActions?: boolean;
+  indexPosition?: 'left' | 'right';
+  loadDefaultPositiveButtons?: () => object[] | undefined;
+  loadDefaultNegativeButtons?: () => object[] | undefined;
   isContainer = true;
   applyParentHeight = false;
   layout = '';

@@ -11,11 +11,11 @@ import './multiWidget.css';
 
 /** The panel of a multi-widget, which stands between its frame and its layout. */
 export class MultiWidgetPanel extends Panel implements WidgetPanel {
-  declare mwc?: MultiWidgetLayout;
-  declare isParentPortlet?: boolean;
-  declare applyParentHeight?: boolean;
-  declare titleText?: string;
-  declare private menu?: Menu;
+  mwc?: MultiWidgetLayout;
+  isParentPortlet?: boolean;
+  applyParentHeight?: boolean;
+  titleText?: string;
+  private menu?: Menu;
 
   protected override derive(settings: PanelSettings): object {
     return { ...super.derive(settings), header: false, layout: 'fit' };

@@ -18,8 +18,8 @@ interface WorkspaceTabSettings extends PanelSettings {
 export class WorkspaceTab extends Panel {
   declare itemId: string;
   declare title: string;
-  declare WORKSPACE_ACTIVATE_HANDLER?: string;
-  declare SYSTEM_WORKSPACE_IND?: string;
+  WORKSPACE_ACTIVATE_HANDLER?: string;
+  SYSTEM_WORKSPACE_IND?: string;
 
   constructor(settings: WorkspaceTabSettings) {
     super(settings);

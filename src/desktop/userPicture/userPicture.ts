@@ -34,10 +34,10 @@ const builtInPicture = 'pictures/user.svg';
 export class UserPicture extends Component {
   declare kind: PictureKind;
   declare URL: string;
-  declare wndDetailedPictureEdit?: Window;
-  declare pictUploadForm?: FormPanel;
-  declare paramObj?: Record<string, string>;
-  declare wndMsg?: MessageWindow;
+  wndDetailedPictureEdit?: Window;
+  pictUploadForm?: FormPanel;
+  paramObj?: Record<string, string>;
+  wndMsg?: MessageWindow;
   declare private button: HTMLButtonElement;
   declare private image: HTMLImageElement;
 

@@ -37,14 +37,14 @@ const usesEnter = [
 
 /** The base of dialogs and windows: it handles the tools by their names, the caller's handlers and the keys. */
 export class BaseWindow extends Window {
-  declare toolButtons?: ToolName[] | null;
-  declare closeHandler?: Listener;
-  declare refreshHandler?: Listener;
-  declare bundleKey?: string;
+  toolButtons?: ToolName[] | null;
+  closeHandler?: Listener;
+  refreshHandler?: Listener;
+  bundleKey?: string;
   /** The content, if the window shows no components. */
-  declare protected content?: JQuery;
-  declare private giveBackContent?: () => void;
-  declare private isFinishing?: boolean;
+  protected content?: JQuery;
+  private giveBackContent?: () => void;
+  private isFinishing?: boolean;
 
   constructor(settings?: BaseWindowSettings) {
     super(settings);

@@ -48,8 +48,8 @@ const typesWithoutIcon = ['CONFIRMATION', 'ERROR', 'WARNING'];
 
 /** Shows a message or a question over the page. It stays until a handler closes it. */
 export class Dialog extends BaseWindow {
-  declare dialogType?: string;
-  declare dialogStyle?: string;
+  dialogType?: string;
+  dialogStyle?: string;
 
   constructor(settings?: DialogSettings | DialogConfig | DialogWindowConfig) {
     super(settings as BaseWindowSettings);

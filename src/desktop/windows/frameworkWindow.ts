@@ -19,10 +19,10 @@ export interface FrameworkWindowSettings extends BaseWindowSettings {
 
 /** Shows a form, a list or a panel. All screens use this class, by its short name. */
 export class FrameworkWindow extends BaseWindow {
-  declare rawTitle?: string;
-  declare tbarDraggable?: boolean;
-  declare hideDefaultButton?: boolean;
-  declare closeInd?: boolean;
+  rawTitle?: string;
+  tbarDraggable?: boolean;
+  hideDefaultButton?: boolean;
+  closeInd?: boolean;
   /** True if the window stays open when another one opens. */
   declare private staysOpen: boolean;
 

@@ -27,7 +27,7 @@ export class LayoutContainer extends Component {
   declare itemId: string;
   declare layoutManager: LayoutManager;
   declare rb: ReturnType<typeof VRB.getFWBundle>;
-  declare containerLayout?: WorkspaceKind;
+  containerLayout?: WorkspaceKind;
 
   override initialize(): void {
     this.rb = VRB.getFWBundle();

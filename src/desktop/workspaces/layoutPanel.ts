@@ -40,7 +40,7 @@ function titleOf({ LAYOUT_DISPLAY_NM = '', LD_BUNDLE_KEY = '' }: LayoutDefinitio
 
 class WidgetLayoutPanel extends Panel implements LayoutPanel {
   declare definition: WorkspaceLayout;
-  declare private filledHeight?: number;
+  private filledHeight?: number;
 
   constructor(settings: LayoutPanelSettings) {
     super(settings);

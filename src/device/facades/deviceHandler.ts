@@ -6,7 +6,7 @@ import { apply } from '#core/values/copy';
  * The base class of the handlers between a facade and the phone. A configuration may add members.
  */
 export class DeviceHandler extends Observable {
-  declare initialConfig?: object;
+  initialConfig?: object;
 
   override construct(config?: object): void {
     super.construct();

@@ -30,7 +30,7 @@ function designedDefinition({ formMetaData, additionalConfig }: FormManager) {
  * the definition is already loaded, the callback runs before the constructor returns.
  */
 export class FormRenderer extends Observable {
-  declare private order?: {
+  private order?: {
     manager: FormManager;
     callback: Callback;
     formId: string;

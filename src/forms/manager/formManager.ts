@@ -73,25 +73,25 @@ export interface FormManager extends Operations, KeptSettings {}
  */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
 export class FormManager extends Observable {
-  declare formId?: string;
-  declare mode?: FormMode;
+  formId?: string;
+  mode?: FormMode;
   declare designerMode: boolean;
   declare previewMode: boolean;
   declare lazzyFormPanel: boolean;
-  declare loadsModel?: boolean;
-  declare readsTexts?: boolean;
-  declare extraParams?: Record<string, unknown>;
-  declare additionalConfig?: Record<string, unknown>;
-  declare contextContainer?: TabPanel;
-  declare labelFieldPropostion?: LabelProportions;
-  declare listenerScope?: FormListener;
+  loadsModel?: boolean;
+  readsTexts?: boolean;
+  extraParams?: Record<string, unknown>;
+  additionalConfig?: Record<string, unknown>;
+  contextContainer?: TabPanel;
+  labelFieldPropostion?: LabelProportions;
+  listenerScope?: FormListener;
   /** The tree of item configurations, including the forms that were added. */
-  declare formData?: ItemConfig;
-  declare formTitle?: string;
-  declare formDesc?: string;
-  declare formLogo?: string;
-  declare isEmail?: string;
-  declare SEND_TO?: string;
+  formData?: ItemConfig;
+  formTitle?: string;
+  formDesc?: string;
+  formLogo?: string;
+  isEmail?: string;
+  SEND_TO?: string;
 
   declare readonly model: FormModel;
   declare readonly screenView: FormScreenView;
@@ -125,7 +125,7 @@ export class FormManager extends Observable {
   private readonly handlers = new HandlerRegister();
   private readonly rendering: FormRendering = new FormRendering(this);
   declare private readonly screen: ModelToScreen;
-  declare private modelLoad?: ModelLoad;
+  private modelLoad?: ModelLoad;
 
   constructor(config: FormConfig = {}) {
     super();

@@ -29,7 +29,7 @@ export class FormModel extends Observable {
   /** What the user would lose. */
   readonly entries = new UserEntries();
   /** The data that the form is just taking, if it had to wait for it. */
-  declare arrived?: AwaitedData;
+  arrived?: AwaitedData;
   private readonly awaited = new Set<AwaitedData>();
 
   constructor({ preData, scope, listeners = {} }: ModelConfig = {}) {

@@ -31,7 +31,7 @@ export abstract class PageFormWrapper extends Component implements contract.Form
   declare wrapperPanel: HTMLElement;
   /** Holds the result of the last check. */
   declare status: boolean;
-  declare lastFocussedField?: contract.FocusedField;
+  lastFocussedField?: contract.FocusedField;
 
   constructor(config: contract.WrapperConfig) {
     super(config);

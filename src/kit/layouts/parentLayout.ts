@@ -5,7 +5,7 @@ import type { LayoutContainer, LayoutContainerConfig } from '#workspace/contract
 
 /** Builds the layout container for the workspace's kind, and passes all calls on to it. */
 export class ParentLayout extends Observable implements LayoutContainer {
-  declare specificlayoutContainer?: LayoutContainer;
+  specificlayoutContainer?: LayoutContainer;
 
   override construct(config: LayoutContainerConfig): void {
     super.construct();

@@ -33,21 +33,21 @@ export class FormCmpManager extends Component implements FormField, Placement {
   declare formManager: FormManager;
   declare parentContainer: HTMLElement;
   declare itemIndex: ItemIndex;
-  declare multiFormIndex?: number;
-  declare multiformId?: string;
+  multiFormIndex?: number;
+  multiformId?: string;
   /**
    * The panel of a sub-form has its own configuration here. Any other container has that of its
    * form.
    */
-  declare formData?: ItemConfig;
-  declare metadata?: ItemConfig;
-  declare itemType?: string;
-  declare xtype?: string;
-  declare mode?: Mode;
-  declare bundleKey?: string;
-  declare totalColumns?: Count;
-  declare childItems?: ItemConfig[];
-  declare parentObj?: HTMLElement;
+  formData?: ItemConfig;
+  metadata?: ItemConfig;
+  itemType?: string;
+  xtype?: string;
+  mode?: Mode;
+  bundleKey?: string;
+  totalColumns?: Count;
+  childItems?: ItemConfig[];
+  parentObj?: HTMLElement;
 
   /** A container that a server script makes has no index of its own, so it uses that of its form. */
   override construct(config: Partial<Placement> = {}): void {

@@ -12,9 +12,9 @@ export class LayoutContainer extends Component {
   declare uData: LaunchData;
   declare layoutManager: LayoutContainerConfig['layoutManager'];
   /** The columns of the layout that was built last. */
-  declare layoutType?: Columns;
-  declare itemId?: string;
-  declare private hasOpened?: boolean;
+  layoutType?: Columns;
+  itemId?: string;
+  private hasOpened?: boolean;
 
   protected get layouts(): LayoutDefinition[] {
     return workspaceMetadata.getLayoutsForWS(this.WORKSPACE_ID);

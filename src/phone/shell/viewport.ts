@@ -18,8 +18,8 @@ declare global {
 /** Draws the whole screen: header, content and footer, as the application layout wants them. */
 export class Viewport extends Component {
   declare elem: HTMLElement;
-  declare workspaceHeader?: Header | null;
-  declare workspaceFooter?: Footer | null;
+  workspaceHeader?: Header | null;
+  workspaceFooter?: Footer | null;
   declare wsManager: WSManager;
 
   override initialize(): void {

@@ -24,9 +24,9 @@ export abstract class WidgetView extends Component implements View {
   declare widgetId: string;
   declare viewConf: WidgetApp;
   declare elem: HTMLElement;
-  declare portlet?: WidgetFrame;
-  declare parentPortlet?: WidgetFrame;
-  declare widgetInitialized?: boolean;
+  portlet?: WidgetFrame;
+  parentPortlet?: WidgetFrame;
+  widgetInitialized?: boolean;
   declare failedLoad: FailedLoad;
 
   override initialize(): void {

@@ -52,38 +52,38 @@ export const loadHeader = () => withinLoadLimit(import('./portletHeader'));
 
 /** Draws the frame of a widget: title and tools above, the view, and a bar of buttons below. */
 export class Portlet extends Component implements WidgetFrame {
-  declare elem?: HTMLElement;
+  elem?: HTMLElement;
   declare WIDGET_ID: string;
-  declare CONTAINER_FLAG?: Flag;
-  declare CLOSED_IND?: Flag;
-  declare LAYOUT_ID?: string;
-  declare PORTLET_REQ?: boolean;
+  CONTAINER_FLAG?: Flag;
+  CLOSED_IND?: Flag;
+  LAYOUT_ID?: string;
+  PORTLET_REQ?: boolean;
   declare md: WidgetMetadata;
   /** The frame and the view raise their events on the widget's app. */
   declare viewConf: PhoneWidgetApp;
-  declare rb?: Record<string, string>;
-  declare wdManager?: unknown;
-  declare widgetInitialized?: boolean;
+  rb?: Record<string, string>;
+  wdManager?: unknown;
+  widgetInitialized?: boolean;
   /** The frame of the container, for a widget inside another one. */
-  declare parentPortlet?: WidgetFrame;
+  parentPortlet?: WidgetFrame;
 
   declare widgetId: string;
   /** The metadata, with everything that the templates read. */
   declare viewMd: WidgetMetadata & FrameFields & Partial<HeaderFields>;
-  declare appDiv?: HTMLElement;
-  declare portletHeaderDiv?: HTMLElement;
-  declare renderer?: View;
+  appDiv?: HTMLElement;
+  portletHeaderDiv?: HTMLElement;
+  renderer?: View;
 
   declare dateFilters: RequestParams;
   /** The default range is sent until the user has chosen a range, or none. */
   declare isDateRangeChosen: boolean;
 
-  declare viewId?: string;
-  declare saveAsRevertRenderer?: unknown;
-  declare dragDropObject?: object;
+  viewId?: string;
+  saveAsRevertRenderer?: unknown;
+  dragDropObject?: object;
   declare private bodyPart: PortletBody;
   /** Undefined in a frame without a header, and until its code has loaded. */
-  declare private headerPart?: PortletHeader;
+  private headerPart?: PortletHeader;
   declare private footerPart: PortletFooter;
   declare private sizePart: PortletSize;
 

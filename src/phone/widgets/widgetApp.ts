@@ -22,22 +22,22 @@ import { drawTopBar, type TopBarConfig } from './topBar';
 export class PhoneWidgetApp extends Component implements WidgetApp {
   declare WIDGET_ID: string;
   /** Callers pass an element or a selector. */
-  declare elem?: HTMLElement;
-  declare CONTAINER_FLAG?: Flag;
-  declare wdManager?: unknown;
+  elem?: HTMLElement;
+  CONTAINER_FLAG?: Flag;
+  wdManager?: unknown;
   /** The tab that a container opens first. Handlers of business code may set it. */
-  declare defaultActiveTab?: number;
+  defaultActiveTab?: number;
 
   declare initialConfig: WidgetAppConfig;
   declare enableEvents: boolean;
-  declare portlet?: WidgetFrame;
-  declare parentPortlet?: WidgetFrame;
+  portlet?: WidgetFrame;
+  parentPortlet?: WidgetFrame;
   /** The id of the container widget, for a widget in a tab. */
-  declare parentAppId?: string;
-  declare renderer?: View;
-  declare appMVReg?: AppMVRegistry;
+  parentAppId?: string;
+  renderer?: View;
+  appMVReg?: AppMVRegistry;
   /** The frame that the date filter's form changes. */
-  declare mvh?: WidgetFrame;
+  mvh?: WidgetFrame;
   declare private controller: WidgetController;
 
   override initialize(config: WidgetAppConfig): void {

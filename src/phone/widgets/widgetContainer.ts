@@ -33,9 +33,9 @@ export class WidgetContainer extends Component {
   declare elem: HTMLElement;
   declare WORKSPACE_ID: string;
   declare LAYOUT_ID: string;
-  declare layout?: string;
-  declare layoutType?: Columns;
-  declare uData?: LayoutConfig['uData'];
+  layout?: string;
+  layoutType?: Columns;
+  uData?: LayoutConfig['uData'];
   declare appMVRegistry: AppMVRegistry;
   declare widgetContainer: HTMLElement;
   declare appArr: (WidgetApp | undefined)[];

@@ -41,11 +41,11 @@ function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQ
 
 /** A message or a question above the page. It stays until a handler closes it. */
 export class DialogBox extends Observable {
-  declare title?: string;
-  declare bundleKey?: string;
+  title?: string;
+  bundleKey?: string;
   declare scope: unknown;
   declare dialoginfo: unknown[];
-  declare modalObj?: ModalWindow;
+  modalObj?: ModalWindow;
 
   constructor(config?: DialogConfiguration) {
     super(config);

@@ -49,9 +49,9 @@ export class ModalWindow extends Component {
   declare close: string;
   declare content: HTMLElement | JQuery;
   /** The element that held the content before the window opened. */
-  declare parent?: Element;
+  parent?: Element;
   declare ref: unknown;
-  declare private giveBackContent?: () => void;
+  private giveBackContent?: () => void;
 
   constructor(
     config?: WindowConfiguration,

@@ -28,12 +28,12 @@ const appIdOf = ({ id }: Element): string => id.slice(0, id.lastIndexOf('-'));
 export class AppView extends TouchView {
   declare viewMD: ViewMetadata;
   declare widgetID: string;
-  declare workspaceID?: string;
-  declare favAppMD?: AppContainer;
+  workspaceID?: string;
+  favAppMD?: AppContainer;
   declare groupViewObject: DocumentLayer;
   /** The apps that the open window offers. */
   declare winApps: AppRecord[];
-  declare private window?: JQuery;
+  private window?: JQuery;
 
   protected override start(): void {
     this.widgetID = this.widgetId;

@@ -11,8 +11,8 @@ type Drawing = Pick<ListTable, 'store'> & Partial<ListTable>;
 
 /** The list of a widget. Its utility builds the table that the operations here work on. */
 export class List extends UtilityView<Drawing> {
-  declare widgetMD?: WidgetRecord;
-  declare widgetConfig?: WidgetRecord;
+  widgetMD?: WidgetRecord;
+  widgetConfig?: WidgetRecord;
   /** True until the widget has a date filter of its own. */
   declare dateFilterRequired: boolean;
   /** Later pages come below the earlier ones, and don't replace them. */

@@ -12,8 +12,8 @@ import './viewport.css';
 /** Draws the whole screen: header, content and footer, as the application layout wants them. */
 export class TouchViewport extends Component {
   declare elem: HTMLElement;
-  declare workspaceHeader?: Header | null;
-  declare workspaceFooter?: Footer | null;
+  workspaceHeader?: Header | null;
+  workspaceFooter?: Footer | null;
   declare wsManager: WSManager;
 
   override initialize(): void {

@@ -10,8 +10,8 @@ const stepTime = 200;
 
 /** Covers the page while the app's definitions load for the first time. How long that takes is unknown. */
 class MetadataProgress extends Component {
-  declare private overlay?: JQuery;
-  declare private timer?: ReturnType<typeof setInterval>;
+  private overlay?: JQuery;
+  private timer?: ReturnType<typeof setInterval>;
 
   showProgressBar(): void {
     if (this.overlay) return;

@@ -4,7 +4,7 @@ import { elementWithId } from '#kit/document/markup/controls';
 
 /** Shows how much of a download has arrived. A single file has no percentage. */
 class ProgressBar extends Component {
-  declare urls?: string;
+  urls?: string;
   declare totalFiles: number;
 
   override initialize(): void {

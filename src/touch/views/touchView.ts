@@ -21,13 +21,13 @@ export abstract class TouchView extends Component {
   declare appendTO: HTMLElement;
   declare md: ViewMetadata;
   declare widgetId: string;
-  declare workspaceId?: string;
+  workspaceId?: string;
   declare appEvents: AppEventRegistry;
   /** A form that shows the widget, or business code, may add fields to the requests with these. */
   declare scope: unknown;
   declare extraParamsHandler: unknown;
   declare extraParams: RequestParams;
-  declare isLookup?: unknown;
+  isLookup?: unknown;
   declare failedLoad: FailedLoad;
 
   override initialize(): void {

@@ -7,9 +7,9 @@ import { TouchView } from './touchView';
 /** The base class of views whose drawing is built by the list utility. */
 export abstract class UtilityView<Drawing = unknown> extends TouchView {
   declare widgetID: string;
-  declare workspaceID?: string;
+  workspaceID?: string;
   /** The view forwards calls of business code to its drawing. */
-  declare drawing?: Drawing;
+  drawing?: Drawing;
 
   protected override start(): void {
     this.widgetID = this.widgetId;

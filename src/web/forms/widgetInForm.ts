@@ -20,7 +20,7 @@ interface FormItem {
 /** The component that a form's item adds to itself. */
 export class WidgetHost extends Component {
   declare renderer: WidgetInForm;
-  declare private app?: WebWidgetApp;
+  private app?: WebWidgetApp;
 
   override initialize(): void {
     const host = element('div');

@@ -13,8 +13,8 @@ import { keepTitleInAddress } from './titleInAddress';
 export class StackLayout extends Component implements LayoutColumns {
   declare parent: ColumnsConfig['parent'];
   declare LAYOUT_ID: string;
-  declare layoutProportion?: string;
-  declare proportion?: string[];
+  layoutProportion?: string;
+  proportion?: string[];
   declare stackCol: DocumentLayer;
 
   override initialize(): void {

@@ -13,7 +13,7 @@ import { keepTitleInAddress } from './titleInAddress';
 export class TwoColumnLayout extends Component implements LayoutColumns {
   declare parent: ColumnsConfig['parent'];
   declare LAYOUT_ID: string;
-  declare layoutProportion?: string;
+  layoutProportion?: string;
   declare proportion: (string | number)[];
   declare leftcol: DocumentLayer;
   declare rightcol: DocumentLayer;

@@ -17,8 +17,8 @@ export class WidgetContainer extends Component {
   declare elem: WidgetsConfig['elem'];
   declare LAYOUT_ID: string;
   declare WORKSPACE_ID: string;
-  declare layout?: WidgetsConfig['layout'];
-  declare layoutType?: LayoutColumns;
+  layout?: WidgetsConfig['layout'];
+  layoutType?: LayoutColumns;
   declare uData: WidgetsConfig['uData'];
   declare layoutExists: boolean;
   declare appArr: (WebWidgetApp | undefined)[];

@@ -23,11 +23,11 @@ export class ApplicationContainer extends Component {
   declare elem: HTMLElement;
   declare wsManager: WSManager;
   /** The element for the tabs. The viewport sets it once the header is there, and calls `createTabs`. */
-  declare subNav?: JQuery;
+  subNav?: JQuery;
   /** Tells screen readers which workspace is open. The widgets have headings of their own. */
   declare private title: HTMLElement;
   declare private host: WorkspaceHost;
-  declare private openId?: string;
+  private openId?: string;
 
   override initialize(): void {
     this.wsManager = workspaceMetadata.getWorkspaceManager() as WSManager;

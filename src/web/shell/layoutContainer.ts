@@ -26,14 +26,14 @@ import './layoutContainer.css';
  * user chooses one by its name in a strip.
  */
 export class LayoutContainer extends Component implements ScreenComponent {
-  declare itemId?: string;
+  itemId?: string;
   declare elem: HTMLElement;
   declare WORKSPACE_ID: string;
-  declare wsMD?: WorkspaceDefinition;
-  declare uData?: LaunchData;
+  wsMD?: WorkspaceDefinition;
+  uData?: LaunchData;
   declare layoutManager: LayoutManager;
   declare private layouts: LayoutDefinition[];
-  declare private strip?: JQuery;
+  private strip?: JQuery;
   /** The elements of the layouts on the page, by the layouts' ids. */
   declare private hosts: Map<string, JQuery>;
 

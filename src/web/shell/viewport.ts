@@ -14,8 +14,8 @@ import './viewport.css';
 /** Draws the whole page: the header, the workspace that the address names, and the footer. */
 export class WebViewport extends Component {
   declare elem: HTMLElement;
-  declare workspaceHeader?: HTMLElement;
-  declare workspaceFooter?: HTMLElement;
+  workspaceHeader?: HTMLElement;
+  workspaceFooter?: HTMLElement;
   declare wsManager: WSManager;
 
   override initialize(): void {

@@ -13,9 +13,9 @@ import './layoutContainer';
 export class WorkspaceContainer extends Component {
   declare elem: HTMLElement;
   declare WORKSPACE_ID: string;
-  declare wsMD?: WorkspaceDefinition;
-  declare uData?: LaunchData;
-  declare layoutManager?: LayoutManager;
+  wsMD?: WorkspaceDefinition;
+  uData?: LaunchData;
+  layoutManager?: LayoutManager;
 
   override initialize(): void {
     const { WORKSPACE_ID, wsMD, uData } = this;

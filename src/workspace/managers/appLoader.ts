@@ -49,10 +49,10 @@ declare global {
 export class Apps {
   declare widgetConfig: WidgetEntry;
   declare widgetContainer: AppConfiguration['widgetContainer'];
-  declare workspaceID?: string;
-  declare scope?: unknown;
-  declare extraParamsHandler?: unknown;
-  declare extraParams?: unknown;
+  workspaceID?: string;
+  scope?: unknown;
+  extraParamsHandler?: unknown;
+  extraParams?: unknown;
   customView?: unknown;
   portlet: LoadedFrame | null = null;
   /** True if the metadata or the module has not come, although the server may have it. */

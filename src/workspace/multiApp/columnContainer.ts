@@ -13,14 +13,14 @@ const proportions: Record<string, number[]> = {
 
 /** Shows all children of a container widget at once, in columns. */
 export class ColumnContainer extends Component implements WidgetInterface {
-  declare commManager?: AppMVRegistry;
+  commManager?: AppMVRegistry;
   declare layout: string;
   declare WIDGET_ID: string;
   declare CHILD_WIDGETS: ChildWidget[];
-  declare parentElem?: Element;
-  declare layoutProportion?: string;
+  parentElem?: Element;
+  layoutProportion?: string;
   declare proportion: ChildColumnsConfig['proportion'];
-  declare multiAppObj?: ChildColumns;
+  multiAppObj?: ChildColumns;
 
   override initialize(): void {
     this.proportion = this.layoutProportion

@@ -52,7 +52,7 @@ declare global {
 export class MultiApp extends Observable {
   declare initialConfig: MultiAppConfiguration;
   declare layout: string;
-  declare mwContainer?: WidgetInterface;
+  mwContainer?: WidgetInterface;
 
   override construct(request: MultiAppRequest): void {
     super.construct();

@@ -15,8 +15,8 @@ const layoutsWithoutStrip = ['CARD', 'SWITCH'];
 
 /** Shows one child of a container widget at a time. Each child is built only when it is shown. */
 export class TabContainer extends Component implements WidgetInterface {
-  declare commManager?: AppMVRegistry;
-  declare parentElem?: Element;
+  commManager?: AppMVRegistry;
+  parentElem?: Element;
   declare configData: MultiAppConfiguration;
   /** With this type, the tabs call the container's "BEFORE_TAB_CHANGE" handler. */
   declare layoutType: string;

@@ -9,7 +9,7 @@ export const cardHeight = 100;
 /** Shows one widget that the user has chosen. */
 export class Card extends Panel {
   declare itemId: string;
-  declare categoryId?: string;
+  categoryId?: string;
   declare widgetIndx: number | string;
 
   constructor(settings: PanelSettings & Pick<Card, 'categoryId' | 'widgetIndx'>) {

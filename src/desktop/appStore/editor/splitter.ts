@@ -54,9 +54,9 @@ export class Splitter extends Panel implements LayoutEditor {
   /** The arrangement, which the columns on the page follow. */
   declare private cards: Columns<Card>;
   declare private wrappers: Panel[];
-  declare private moveMenu?: Menu;
+  private moveMenu?: Menu;
   /** The card for which the menu is open. */
-  declare private chosen?: Card;
+  private chosen?: Card;
 
   constructor(settings: EditorSettings) {
     super(settings);

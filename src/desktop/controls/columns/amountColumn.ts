@@ -10,10 +10,10 @@ import { chosenSide, enterColumn, TypedColumn } from './typedColumn';
 
 /** Shows amounts in the currency of their record. Any other value is shown unchanged. */
 class AmountColumn extends TypedColumn {
-  declare FLD_APPEND_CURRENCY_MODE?: string;
-  declare LINKED_SOURCE_CCY?: string;
+  FLD_APPEND_CURRENCY_MODE?: string;
+  LINKED_SOURCE_CCY?: string;
   /** True if the values are counts, which have no decimals. */
-  declare isCount?: boolean;
+  isCount?: boolean;
 
   override construct(settings?: ColumnSettings): void {
     super.construct(settings);

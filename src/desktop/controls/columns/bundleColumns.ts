@@ -14,7 +14,7 @@ const groupMark = '::::';
 /** Shows the value that the records of a group have in common. */
 class GroupColumn extends TypedColumn {
   /** The key of the bundle with the labels. */
-  declare rbKey?: string;
+  rbKey?: string;
 
   protected override showValue(value: unknown): Content {
     const [columnId = '', ...rest] = String(value).split(groupMark);
@@ -26,7 +26,7 @@ class GroupColumn extends TypedColumn {
 
 /** Shows the text that a bundle has for a code. */
 class TranslatedValueColumn extends TypedColumn {
-  declare rbKey?: string;
+  rbKey?: string;
 
   protected override showValue(value: unknown): Content {
     const texts = VRB.getBundle(this.rbKey ?? '') ?? VRB.getFWBundle();
@@ -38,9 +38,9 @@ class TranslatedValueColumn extends TypedColumn {
 
 /** Shows the text that a list of choices has for a value. The list has the format of a drop-down's. */
 class ComboListColumn extends TypedColumn {
-  declare store?: EntrySource;
-  declare valueField?: string;
-  declare displayField?: string;
+  store?: EntrySource;
+  valueField?: string;
+  displayField?: string;
   declare private entries: EntryFields & { store: Store };
 
   override construct(settings?: ColumnSettings): void {

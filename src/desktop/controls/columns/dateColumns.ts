@@ -26,9 +26,9 @@ function showDate(value: unknown, format: string): string {
 
 /** Shows dates with the time of day. */
 class DateTimeColumn extends TypedColumn {
-  declare alignment?: string;
+  alignment?: string;
   /** The format, in single-letter codes. */
-  declare format?: string;
+  format?: string;
 
   override construct(settings?: ColumnSettings): void {
     super.construct(settings);

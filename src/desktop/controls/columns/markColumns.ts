@@ -27,7 +27,7 @@ class ContextMarkerColumn extends TypedColumn {
 /** Shows a field that is on or off. The grid's events change it. */
 class FlagColumn extends TypedColumn {
   /** True if the user can't change the boxes. */
-  declare disable?: boolean;
+  disable?: boolean;
 
   /** Returns the class for the boxes of this column. */
   createId(): string {

@@ -8,7 +8,7 @@ import { enterColumn, TypedColumn } from './typedColumn';
 
 /** Draws each cell with a template of the view's metadata, which gets the whole record. */
 class TemplateColumn extends TypedColumn {
-  declare tpl?: string;
+  tpl?: string;
 
   override construct(settings?: ColumnSettings): void {
     super.construct(settings);

@@ -13,7 +13,7 @@ import {
 /** The base of columns that format their values themselves. They ignore a renderer in the settings. */
 export class TypedColumn extends Column {
   /** "Y" makes each value a link. */
-  declare drillDownReq?: string;
+  drillDownReq?: string;
 
   override construct(settings?: ColumnSettings): void {
     super.construct(settings);

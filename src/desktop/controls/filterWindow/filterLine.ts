@@ -21,8 +21,8 @@ interface LineSettings {
 /** Lets the user enter a condition on one column, and the values for it. */
 export class FilterLine extends Container {
   declare row: FilterRow;
-  declare filter?: ColumnFilter;
-  declare fieldName?: string;
+  filter?: ColumnFilter;
+  fieldName?: string;
   declare private condition: DropDown;
   declare private valueBox: Container;
   /** The content of the line when it opened. */

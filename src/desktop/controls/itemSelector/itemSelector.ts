@@ -50,23 +50,23 @@ const hooks: Partial<Record<Move, Extract<keyof ItemSelectorSettings, `before${s
 export class ItemSelector extends Field {
   declare multiselects: ItemSelectorSettings['multiselects'];
   declare delimiter: string;
-  declare allowDup?: boolean;
-  declare hideNavIcons?: boolean;
-  declare drawTopIcon?: boolean;
-  declare drawUpIcon?: boolean;
-  declare drawLeftIcon?: boolean;
-  declare drawRightIcon?: boolean;
-  declare drawDownIcon?: boolean;
-  declare drawBotIcon?: boolean;
-  declare beforeUp?: MoveHook;
-  declare beforeDown?: MoveHook;
-  declare beforefromTo?: MoveHook;
-  declare beforetoFrom?: MoveHook;
+  allowDup?: boolean;
+  hideNavIcons?: boolean;
+  drawTopIcon?: boolean;
+  drawUpIcon?: boolean;
+  drawLeftIcon?: boolean;
+  drawRightIcon?: boolean;
+  drawDownIcon?: boolean;
+  drawBotIcon?: boolean;
+  beforeUp?: MoveHook;
+  beforeDown?: MoveHook;
+  beforefromTo?: MoveHook;
+  beforetoFrom?: MoveHook;
 
   declare fromMultiselect: MultiSelect;
   declare toMultiselect: MultiSelect;
   declare private buttons: Button[];
-  declare private writeHiddenInput?: () => void;
+  private writeHiddenInput?: () => void;
 
   constructor(settings: ItemSelectorSettings) {
     super(settings);

@@ -47,17 +47,17 @@ export class MultiSelect extends Field {
   declare valueField: string;
   declare displayField: string;
   declare delimiter: string;
-  declare singleSelect?: boolean;
-  declare minSelections?: number;
-  declare minSelectionsText?: string;
-  declare maxSelections?: number;
-  declare maxSelectionsText?: string;
-  declare draggable?: boolean;
-  declare droppable?: boolean;
-  declare dragGroup?: string | string[];
-  declare dropGroup?: string | string[];
-  declare ddReorder?: boolean;
-  declare appendOnly?: boolean;
+  singleSelect?: boolean;
+  minSelections?: number;
+  minSelectionsText?: string;
+  maxSelections?: number;
+  maxSelectionsText?: string;
+  draggable?: boolean;
+  droppable?: boolean;
+  dragGroup?: string | string[];
+  dropGroup?: string | string[];
+  ddReorder?: boolean;
+  appendOnly?: boolean;
 
   declare view: ListView;
   /** The panel of the list, and below it one with a bar for the number of entries. */
@@ -65,7 +65,7 @@ export class MultiSelect extends Field {
   declare listPanel: Panel;
   declare countBar: Panel;
   declare private count: Button;
-  declare private writeHiddenInput?: () => void;
+  private writeHiddenInput?: () => void;
 
   constructor(settings?: MultiSelectSettings) {
     super(settings);

@@ -38,16 +38,16 @@ function readNumbers(value: unknown): (number | undefined)[] {
 
 /** A slider with one thumb for each of its values. */
 export class MultiSliderField extends Field {
-  declare minLength?: Bound;
-  declare maxLength?: Bound;
-  declare vertical?: boolean;
-  declare increment?: number;
-  declare decimalPrecision?: number;
-  declare keyIncrement?: number;
-  declare clickToChange?: boolean;
-  declare animate?: boolean;
-  declare useTips?: boolean;
-  declare tipText?: SliderSettings['tipText'];
+  minLength?: Bound;
+  maxLength?: Bound;
+  vertical?: boolean;
+  increment?: number;
+  decimalPrecision?: number;
+  keyIncrement?: number;
+  clickToChange?: boolean;
+  animate?: boolean;
+  useTips?: boolean;
+  tipText?: SliderSettings['tipText'];
   declare slider: Slider;
   declare private hiddenInput: HTMLInputElement;
 

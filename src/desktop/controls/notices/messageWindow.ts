@@ -64,7 +64,7 @@ export interface MessageWindowSettings extends Omit<WindowSettings, 'manager'> {
 /** A notice that slides into the page, and hides by itself unless the user pins it. */
 export class MessageWindow extends Window {
   declare manager: MessageWindowGroup;
-  declare interval?: number;
+  interval?: number;
   declare autoHide: boolean;
   declare pinState: MessageWindowSettings['pinState'];
   declare hideFx: HideEffect;
@@ -72,20 +72,20 @@ export class MessageWindow extends Window {
   declare origin: Origin;
   declare msgs: Message[];
   declare hoverCls: string;
-  declare help?: boolean;
-  declare clip?: MessageWindowSettings['clip'];
-  declare textPin?: string;
-  declare textUnpin?: string;
-  declare textHelp?: string;
-  declare autoDestroy?: boolean;
+  help?: boolean;
+  clip?: MessageWindowSettings['clip'];
+  textPin?: string;
+  textUnpin?: string;
+  textHelp?: string;
+  override autoDestroy?: boolean;
   /** The slot of the notice, if it has one. */
-  declare pos?: number;
+  pos?: number;
   /** The distance from where the first notice stands. */
   declare raised: number;
-  declare msgIndex?: number;
-  declare msg?: Message;
-  declare private stopHiding?: () => void;
-  declare private stopRefresh?: () => void;
+  msgIndex?: number;
+  msg?: Message;
+  private stopHiding?: () => void;
+  private stopRefresh?: () => void;
 
   constructor(settings?: MessageWindowSettings) {
     super(settings);

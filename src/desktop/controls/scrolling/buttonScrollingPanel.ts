@@ -14,8 +14,8 @@ export interface ButtonScrollingPanelSettings extends PanelSettings {
 
 /** Shows components in a row. If they don't fit, the row scrolls, and has two buttons for that. */
 export class ButtonScrollingPanel extends Panel {
-  declare scrollCmp?: Item | Item[];
-  declare amountOfxScroll?: number;
+  scrollCmp?: Item | Item[];
+  amountOfxScroll?: number;
 
   constructor(settings?: ButtonScrollingPanelSettings) {
     super(settings);

@@ -16,7 +16,7 @@ export interface DragScrollingPanelSettings extends PanelSettings {
 export class DragScrollingPanel extends Panel {
   declare dragOutOfBound: boolean;
   declare handCursorCssClass: string;
-  declare private last?: Point;
+  private last?: Point;
 
   constructor(settings?: DragScrollingPanelSettings) {
     super(settings);

@@ -24,15 +24,15 @@ import { addCode } from './currencyCode';
 /** Takes an amount of money. The model holds it with the decimals of its currency, such as "1234.50". */
 export class AmountField extends CurrencyNumber implements DigitLimits {
   /** Says on which side of the amount the code of the currency stands. */
-  declare currMode?: string;
-  declare integrallength?: Count;
-  declare decimallength?: Count;
-  declare minintegrallength?: Count;
+  currMode?: string;
+  integrallength?: Count;
+  decimallength?: Count;
+  minintegrallength?: Count;
   /** With true, a stored text that is no amount is marked from the start. */
-  declare handleError?: boolean;
-  declare private code?: HTMLElement;
+  handleError?: boolean;
+  private code?: HTMLElement;
   /** The currency whose code and decimals show. */
-  declare private shownCurrency?: string;
+  private shownCurrency?: string;
 
   override settingsOf(item: ItemConfig) {
     return { ...super.settingsOf(item), currMode: item.appendCurrMode };

@@ -12,9 +12,9 @@ import { numberText } from './numberText';
  * where that is none.
  */
 export abstract class CurrencyNumber extends formField(TextField) {
-  declare linkedCurrComp?: CurrencyLink;
+  linkedCurrComp?: CurrencyLink;
   /** The user has typed since the number was last shown. */
-  declare protected hasNewText?: boolean;
+  protected hasNewText?: boolean;
 
   /** Returns the plain number of a typed text. */
   protected abstract readText(text: string): string;

@@ -23,13 +23,13 @@ const errorClass = 'errorBg';
  */
 export function formField<Base extends ClassOf<Field>>(Base: Base) {
   class FormField extends itemBase(Base) implements ValuedField, ValueSteps {
-    declare vType?: string;
-    declare minLength?: number;
-    declare maxLength?: number;
-    declare copyPasteInd?: string;
+    vType?: string;
+    minLength?: number;
+    maxLength?: number;
+    copyPasteInd?: string;
     declare initialValue: unknown;
     declare fieldValue: FieldValue;
-    declare private isTyping?: boolean;
+    private isTyping?: boolean;
 
     override construct(item: ItemConfig): void {
       super.construct({ ...item, ...this.settingsOf(item) });

@@ -11,7 +11,7 @@ import './caption.css';
 /** Shows its label as its content, until it has a value. Nobody enters one here, so none is wrong. */
 export class Caption extends formItem(Component) implements ValuedField, ValueSteps {
   declare isFormField: true;
-  declare value?: unknown;
+  value?: unknown;
   /** Shows while there is no value. */
   declare caption: string;
   declare initialValue: unknown;

@@ -7,9 +7,9 @@ import { optionGroup } from '../choice/optionGroup';
 
 /** Shows all its options, and stores the list of the ticked keys. */
 export class CheckBoxGroup extends optionGroup(CheckGroup) {
-  declare preConfig?: ItemConfig['preConfig'];
+  preConfig?: ItemConfig['preConfig'];
   /** A stored value without a box marks the group at the start. */
-  declare handleError?: boolean;
+  handleError?: boolean;
 
   /** Each box has its key as its name. Business code may give single boxes settings of their own. */
   override settingsOf(item: ItemConfig) {

@@ -20,7 +20,7 @@ export class ColourField extends formField(TextField) {
   /** Settles when the picker has been loaded, or has failed to load. */
   declare private pickerAdded: Promise<void>;
   /** The picker gives the focus back as it closes, which is no reason to open it again. */
-  declare private isClosing?: boolean;
+  private isClosing?: boolean;
 
   override settingsOf(item: ItemConfig) {
     return { ...super.settingsOf(item), ...lengthsOf(item) };

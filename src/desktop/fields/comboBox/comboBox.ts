@@ -31,14 +31,14 @@ interface ComboItem extends ItemConfig {
 /** Offers options in a drop-down, and stores the chosen key. */
 export class ComboBox extends optionBase(formField(DropDown)) {
   /** Holds the options for the form, which restores them with a draft. */
-  declare addData?: OptionRow[];
+  addData?: OptionRow[];
   /** The field stands in a row that nobody has added yet, whose values the form must not send. */
-  declare isRowWaiting?: boolean;
+  isRowWaiting?: boolean;
   /** The name of the field in the message about a choice that isn't offered. */
-  declare toolTipLabel?: string;
-  declare conditionalInd?: string;
+  toolTipLabel?: string;
+  conditionalInd?: string;
   declare private offered: OfferedOptions;
-  declare private waitingChoice?: () => void;
+  private waitingChoice?: () => void;
 
   protected override derive(settings: object): object {
     return { ...super.derive(settings), selectKey: '' };

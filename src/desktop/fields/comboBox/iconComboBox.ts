@@ -7,8 +7,8 @@ import './iconComboBox.css';
 
 /** Shows an icon beside each option, in the list and in the field. */
 export class IconComboBox extends ComboBox {
-  declare parentId?: string;
-  declare private icon?: HTMLElement;
+  parentId?: string;
+  private icon?: HTMLElement;
 
   override settingsOf(item: ItemConfig) {
     return {

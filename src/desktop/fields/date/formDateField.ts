@@ -33,12 +33,12 @@ const dayOrText = (stored: unknown): unknown => givenDay(stored) ?? String(store
 
 /** Takes a date that is typed in the user's format, or picked. The model holds it as "05/03/2024". */
 export class FormDateField extends formField(DateField) {
-  declare addData?: OptionRow[];
-  declare minValueDate?: unknown;
-  declare maxValueDate?: unknown;
+  addData?: OptionRow[];
+  minValueDate?: unknown;
+  maxValueDate?: unknown;
   declare holidayDatesText: string;
   /** With true, a stored text that names no date is marked from the start. */
-  declare handleError?: boolean;
+  handleError?: boolean;
   declare private holidayGuard: HolidayGuard;
 
   protected override derive(settings: object): object {

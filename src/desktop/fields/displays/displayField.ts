@@ -36,17 +36,17 @@ interface DisplayedItem extends ItemConfig {
 export abstract class DisplayField extends formField(Display) {
   declare options: readonly Option[];
   /** Holds the options for the form, which restores them with a draft. */
-  declare addData?: OptionRow[];
-  declare linkedCurrComp?: CurrencyLink;
-  declare currMode?: string;
-  declare decimalPrecision?: Count;
+  addData?: OptionRow[];
+  linkedCurrComp?: CurrencyLink;
+  currMode?: string;
+  decimalPrecision?: Count;
   /** The assumed width of a character in pixels. */
   declare charWidth: number;
-  declare lineCount?: number;
+  lineCount?: number;
   /** The width of a line, which only a new size or currency changes. */
   declare private room: number;
-  declare private code?: HTMLElement;
-  declare private wholeText?: ClickToolTip;
+  private code?: HTMLElement;
+  private wholeText?: ClickToolTip;
 
   abstract get kind(): DisplayKind;
 

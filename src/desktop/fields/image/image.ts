@@ -29,7 +29,7 @@ export class Image extends Component {
   declare imgHeight: string;
   declare fieldLabel: string;
   declare readOnly: boolean;
-  declare private image?: HTMLImageElement;
+  private image?: HTMLImageElement;
 
   override construct(item: ItemConfig): void {
     const own = { fieldLabel: labelText(item), readOnly: item.readOnlyInd === 'Y' };

@@ -26,11 +26,11 @@ const tileWidth = 100;
 
 /** Shows pictures in a row that scrolls sideways, below the content that the model has for the item. */
 export class ImagePanel extends formItem(Panel) {
-  declare hideLabelInd?: string;
+  hideLabelInd?: string;
   declare containerHeight: number;
-  declare addData?: OptionRow[];
-  declare rawKeys?: unknown[];
-  declare rawValues?: unknown[];
+  addData?: OptionRow[];
+  rawKeys?: unknown[];
+  rawValues?: unknown[];
   declare private keys: unknown[];
   declare private addresses: unknown[];
   declare private text: Component;

@@ -46,12 +46,12 @@ const rowsOf = (options: readonly Option[]) =>
 /** Lets the user move options into a list of the chosen ones, and stores the keys in that list's order. */
 export class FormItemSelector extends formField(ItemSelector) {
   declare options: readonly Option[];
-  declare leftTitle?: string;
-  declare rightTitle?: string;
-  declare showCountInd?: string;
-  declare maxNumLines?: ItemConfig['maxNumLines'];
+  leftTitle?: string;
+  rightTitle?: string;
+  showCountInd?: string;
+  maxNumLines?: ItemConfig['maxNumLines'];
   /** Holds the options for the form, which restores them with a draft. */
-  declare addData?: OptionRow[];
+  addData?: OptionRow[];
   declare private offered: OfferedOptions;
   /** The lists change to show a value, which is no change by the user. */
   declare private isShowing: boolean;

@@ -14,11 +14,11 @@ type Member = 'rawKey' | 'rawValue';
 /** Shows the picture that the item's options name, or that of the form. One without a picture is hidden. */
 export class Logo extends formItem(Component) {
   /** The form gives its own logo this address, and no name. */
-  declare defaultPath?: string;
-  declare addData?: ItemConfig['addData'];
-  declare rawValues?: unknown[];
+  defaultPath?: string;
+  addData?: ItemConfig['addData'];
+  rawValues?: unknown[];
   declare imagePath: string;
-  declare private image?: HTMLImageElement;
+  private image?: HTMLImageElement;
   declare private hasFailed: boolean;
 
   override initComponent(): void {

@@ -16,11 +16,11 @@ import './lookupButton.css';
 
 /** Opens a list, from whose record the form's own code fills other fields. The user enters nothing here. */
 export class LookupButton extends formField(Field) implements LookupCaller {
-  declare widgetId?: string;
+  widgetId?: string;
   declare input: HTMLButtonElement;
   /** Describes the window that was opened last. */
-  declare lookupMetadata?: LookupDescription;
-  declare isWindowVisible?: boolean;
+  lookupMetadata?: LookupDescription;
+  isWindowVisible?: boolean;
 
   /** Nothing could be entered, so nothing is demanded. */
   override settingsOf(item: ItemConfig) {

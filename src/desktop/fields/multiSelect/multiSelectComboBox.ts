@@ -29,14 +29,14 @@ export class MultiSelectComboBox extends ComboBox {
   /** Off: the user chooses one option, or types another text. */
   declare multiSelect: boolean;
   /** What was chosen last stands first among the options. Only a single choice has this. */
-  declare history?: boolean;
-  declare historyMaxLength?: number;
+  history?: boolean;
+  historyMaxLength?: number;
   /** A typed text has to be that of an option. */
-  declare forceSelection?: boolean;
+  forceSelection?: boolean;
   /** A class for the chosen entries. */
-  declare selectedClass?: string;
+  selectedClass?: string;
   /** Shows how many options are chosen. */
-  declare private badge?: HTMLElement;
+  private badge?: HTMLElement;
   /** The index of the entry on which the keys work, if there is one. */
   declare private hovered: number;
   /** The keys have led there, so Enter may take its choice back. A click has done its work already. */

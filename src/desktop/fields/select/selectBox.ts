@@ -13,7 +13,7 @@ export class SelectBox extends DropDown {
   declare searchResetDelay: number;
   declare lastSearchTerm: string;
   declare protected direct: DirectChoice;
-  declare private stopReset?: () => void;
+  private stopReset?: () => void;
 
   constructor(settings?: SelectBoxSettings) {
     super(settings);

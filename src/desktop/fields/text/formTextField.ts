@@ -11,7 +11,7 @@ import { keepSelection } from './keepSelection';
 /** Takes a text of the item's type of characters, and stores it as it was typed. */
 export class FormTextField extends formField(TextField) {
   /** The type of characters admits the space, too. */
-  declare allowSpaces?: boolean;
+  allowSpaces?: boolean;
 
   protected override derive(settings: object): object {
     return { ...super.derive(settings), cls: 'x-form-textField' };

@@ -8,12 +8,12 @@ import { FormTextField } from '../text/formTextField';
 
 /** Takes several lines of text, and stores them at each leaving. */
 export class FormTextArea extends FormTextField {
-  declare maxNumLines?: Count;
-  declare maxCharsPerLine?: Count;
+  maxNumLines?: Count;
+  maxCharsPerLine?: Count;
   /** Any text here makes line breaks count towards the length. */
-  declare respectNewLineChar?: string;
+  respectNewLineChar?: string;
   /** True if the field is as high as its text. */
-  declare grow?: boolean;
+  grow?: boolean;
 
   protected override derive(settings: object): object {
     return { ...super.derive(settings), cls: 'varnel-textarea' };

@@ -14,8 +14,8 @@ interface BrowseSettings extends ButtonSettings {
 
 /** Opens the system's file chooser. Its handler runs once the user has chosen a file. */
 export class BrowseButton extends Button {
-  declare inputFileName?: string;
-  declare formats?: string;
+  inputFileName?: string;
+  formats?: string;
   declare private input: HTMLInputElement;
   declare private onChoice: ButtonSettings['handler'];
 

@@ -30,7 +30,7 @@ export function nameElement(tag: 'span' | 'button', row: Row): HTMLElement {
 export class FileList extends Component {
   declare store: FileQueue;
   declare createLine: FileListSettings['createLine'];
-  declare emptyText?: string;
+  emptyText?: string;
   declare private lines: Map<Row, FileLine>;
 
   constructor(settings: FileListSettings) {

@@ -43,18 +43,18 @@ const partOf = ({ stored, unsent }: UploadOutcome<File>, files: File[]): UploadO
 export class FileUploader extends Emitter implements OwnRequest, ProgressSettings {
   declare store: FileQueue;
   declare panel: UploaderSettings['panel'];
-  declare model?: UploaderSettings['model'];
-  declare singleUpload?: boolean;
-  declare url?: string;
-  declare path?: string;
-  declare baseParams?: OwnRequest['baseParams'];
-  declare maxFileSize?: number;
-  declare progressIdName?: string;
-  declare jsonErrorText?: string;
-  declare enableProgress?: boolean;
-  declare progressUrl?: string;
-  declare progressInterval?: number;
-  declare progressMap?: ProgressSettings['progressMap'];
+  model?: UploaderSettings['model'];
+  singleUpload?: boolean;
+  url?: string;
+  path?: string;
+  baseParams?: OwnRequest['baseParams'];
+  maxFileSize?: number;
+  progressIdName?: string;
+  jsonErrorText?: string;
+  enableProgress?: boolean;
+  progressUrl?: string;
+  progressInterval?: number;
+  progressMap?: ProgressSettings['progressMap'];
   declare private running: Map<Row, Upload>;
 
   constructor(settings: UploaderSettings) {

@@ -41,14 +41,14 @@ const defaults = () => ({
 /** Collects files in a list, and sends them when its form asks. */
 export class UploadPanel extends formField(FilesField) implements contract.UploadPanel, LineTexts {
   /** The largest number of files, or -1 for any number. A single one makes room for the next. */
-  declare uploadCount?: number | string;
-  declare uploadFileFormats?: string;
-  declare allowedMimeTypes?: string;
-  declare uploadButton?: unknown;
-  declare buttonsAt?: string;
+  uploadCount?: number | string;
+  uploadFileFormats?: string;
+  allowedMimeTypes?: string;
+  uploadButton?: unknown;
+  buttonsAt?: string;
   /** All files go in one request. */
-  declare singleUpload?: boolean;
-  declare defaulttoolTipText?: string;
+  singleUpload?: boolean;
+  defaulttoolTipText?: string;
   declare fileQueuedText: string;
   declare fileUploadingText: string;
   declare fileDoneText: string;

@@ -39,11 +39,11 @@ const isWhole = (given: unknown): boolean => /^\d+$/.test(String(given ?? ''));
 /** Shows one widget in a form, whose code adds to its requests and hears of its events. */
 export class WidgetPanel extends formItem(Panel) implements FormWidgetPanel {
   declare widgetId: string;
-  declare resizableInd?: Flag;
+  resizableInd?: Flag;
   /** Holds the widget's own ways to add to its requests. */
   declare handlers: Listener[];
   /** The form's document shows the widget by these. */
-  declare exportParams?: RequestParams[];
+  exportParams?: RequestParams[];
   declare private isAsked: boolean;
 
   override settingsOf(item: ItemConfig) {

@@ -16,7 +16,7 @@ export interface AppRenderer extends ContainerMembers {}
 export class AppRenderer extends Component implements FormContainer {
   declare itemId: string;
   declare title: string;
-  declare appWidget?: string;
+  appWidget?: string;
   declare fcToolsConfig: FrameControls['tools'];
   declare fcbuttonConfig: FrameControls['buttons'];
   /** The panel with the form, its title and its buttons. */

@@ -48,9 +48,9 @@ export class FormSlot extends Panel {
   declare view: ViewSlot;
   declare controls: FrameControls;
   declare config: FormContainerConfig;
-  declare private isFormDrawn?: boolean;
+  private isFormDrawn?: boolean;
   declare private opener: HTMLElement;
-  declare private hadFocus?: boolean;
+  private hadFocus?: boolean;
 
   constructor(settings: Settings) {
     super(settings as object);

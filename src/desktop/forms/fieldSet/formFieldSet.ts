@@ -13,7 +13,7 @@ import './formFieldSet.css';
 
 /** Shows items under a title, by which the user may be able to collapse them. */
 export class FormFieldSet extends formItem(FieldSet) {
-  declare requiredInd?: string;
+  requiredInd?: string;
 
   /** Unlike a field, it is visible unless the item says otherwise. */
   override settingsOf(item: ItemConfig) {

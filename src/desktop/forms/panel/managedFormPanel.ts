@@ -33,11 +33,11 @@ function logoOf({ formLogo, formData }: ProcessedForm): Item[] {
 export class ManagedFormPanel extends FormPanel {
   declare scope: FormManager;
   declare formData: ItemConfig;
-  declare bundleKey?: string;
-  declare labelAlignType?: string;
-  declare labelAlign?: FieldLabelSettings['labelAlign'];
+  bundleKey?: string;
+  labelAlignType?: string;
+  labelAlign?: FieldLabelSettings['labelAlign'];
   /** The id of the field that last had the focus. */
-  declare lastFocussedField?: string;
+  lastFocussedField?: string;
 
   constructor(form: ProcessedForm) {
     super(form as object);

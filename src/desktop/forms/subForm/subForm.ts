@@ -19,9 +19,9 @@ import { DrawnRows } from './drawnRows';
 
 /** Draws the items of a form, or of one that stands inside another, once or in rows. */
 export class LazzyFormPanel extends formItem(Panel) {
-  declare multiFormInd?: true;
+  multiFormInd?: true;
   /** Only exists in a repeated sub-form. */
-  declare private rows?: DrawnRows;
+  private rows?: DrawnRows;
 
   /**
    * A whole form has no title of its own, since the window or frame around it shows that. In a panel of business code

@@ -28,13 +28,13 @@ import './tabPanel.css';
 export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
   declare itemId: string;
   /** The configurations of the tabs. */
-  declare children?: ItemConfig[];
+  children?: ItemConfig[];
   declare childItems: ItemConfig[];
   declare disabledTabs: string[];
-  declare validOnSwitchInd?: string;
-  declare ctxContainerInd?: string;
+  validOnSwitchInd?: string;
+  ctxContainerInd?: string;
   declare mode: Mode;
-  declare preInitConfig?: PreInitConfig | null;
+  preInitConfig?: PreInitConfig | null;
   /** If true, the tab isn't checked at the next change. */
   declare skipValidation: boolean;
   declare private switchesTabs: boolean;

@@ -10,7 +10,7 @@ const size = 60;
  * The icon of a workspace in the header. Its size is fixed, and its picture changes while the workspace is on show.
  */
 export class ExcardIcon extends Icon {
-  declare isSelected?: boolean;
+  isSelected?: boolean;
 
   override initComponent(): void {
     Object.assign(this, { width: size, height: size, isCurrent: this.isSelected });

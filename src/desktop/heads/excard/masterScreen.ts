@@ -62,7 +62,7 @@ const designedMenu = () =>
 
 /** Shows an icon for each workspace in one row, and marks the one on show. */
 export class MasterScreen extends Container {
-  declare private menu?: Menu;
+  private menu?: Menu;
 
   protected override derive(settings: object): object {
     return {

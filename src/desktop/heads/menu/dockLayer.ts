@@ -6,10 +6,10 @@ const flashTime = 1500;
 /** The layer with the closed widgets. It opens by itself for a moment when a widget is added. */
 export class DockLayer extends Drawer {
   declare icons: DockedIcons;
-  declare private isFlashing?: boolean;
+  private isFlashing?: boolean;
   /** True once the pointer has moved over the layer. It may only rest where a widget was closed. */
-  declare private isPointedAt?: boolean;
-  declare private stopWaiting?: () => void;
+  private isPointedAt?: boolean;
+  private stopWaiting?: () => void;
 
   protected override derive(settings: object): object {
     return {

@@ -24,8 +24,8 @@ const splitBar = 5;
 /** Shows up to four widgets: one in the centre, one at each side of it, and one below. */
 export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
   declare childWidgets: ChildWidget[];
-  declare additionalConfig?: object;
-  declare appMVRegistry?: AppMVRegistry;
+  additionalConfig?: object;
+  appMVRegistry?: AppMVRegistry;
 
   constructor(settings: LayoutSettings) {
     super(settings);

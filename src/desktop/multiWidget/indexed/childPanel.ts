@@ -18,9 +18,9 @@ interface Index extends Panel {
 
 /** Shows the chosen child, and passes calls between it and the layout. */
 export class ChildPanel extends Panel {
-  declare owner?: Index;
+  override owner?: Index;
   /** The child widget, which grids search for here. */
-  declare widgetInPanel?: Widget;
+  widgetInPanel?: Widget;
 
   protected override derive(settings: PanelSettings): object {
     return {

@@ -43,14 +43,14 @@ interface IndexSettings extends LayoutSettings {
 /** Lists its children at one side, and shows the chosen one beside the list. */
 export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
   declare childWidgets: ChildWidget[];
-  declare additionalConfig?: object;
-  declare appMVRegistry?: AppMVRegistry;
+  additionalConfig?: object;
+  appMVRegistry?: AppMVRegistry;
   declare mymv: WidgetPanel;
-  declare applyParentHeight?: boolean;
-  declare selectedIndex?: number;
-  declare mergeWidgetActions?: boolean;
-  declare loadDefaultActions?: boolean;
-  declare indexPosition?: IndexSettings['indexPosition'];
+  applyParentHeight?: boolean;
+  selectedIndex?: number;
+  mergeWidgetActions?: boolean;
+  loadDefaultActions?: boolean;
+  indexPosition?: IndexSettings['indexPosition'];
   declare indexPanelWidth: number;
   declare padding: number;
 

@@ -13,7 +13,7 @@ import { createBox, heightOfRows } from './childBox';
 /** Shows all children below one another, and scrolls if they don't fit. */
 export class MultiWidgetStack extends Panel implements MultiWidgetLayout {
   declare childWidgets: ChildWidget[];
-  declare appMVRegistry?: AppMVRegistry;
+  appMVRegistry?: AppMVRegistry;
 
   constructor(settings: LayoutSettings) {
     super(settings);

@@ -18,8 +18,8 @@ const titleBar = 25;
 /** Shows the children in two columns. */
 export class MultiWidgetTwoColumn extends Panel implements MultiWidgetLayout {
   declare childWidgets: ChildWidget[];
-  declare appMVRegistry?: AppMVRegistry;
-  declare applyParentHeight?: boolean;
+  appMVRegistry?: AppMVRegistry;
+  applyParentHeight?: boolean;
   /** The box of each child, in their order. */
   declare private boxes: Panel[];
 

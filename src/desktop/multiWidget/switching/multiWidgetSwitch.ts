@@ -23,8 +23,8 @@ import './switchMenu.css';
 export class MultiWidgetSwitch extends Panel implements OneChildLayout {
   declare layout: CardLayout;
   declare childWidgets: ChildWidget[];
-  declare applyParentHeight?: boolean;
-  declare additionalConfig?: object;
+  applyParentHeight?: boolean;
+  additionalConfig?: object;
   /** The key of the bundle with the names of saved views. */
   declare bundle: string;
   declare showToolIcon: NonNullable<WidgetOwner['showToolIcon']>;

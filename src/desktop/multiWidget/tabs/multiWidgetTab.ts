@@ -19,8 +19,8 @@ const strip = 29;
 /** Shows each child of a multi-widget on a tab, and its tools in the frame. */
 export class MultiWidgetTab extends Tabs implements OneChildLayout {
   declare childWidgets: ChildWidget[];
-  declare applyParentHeight?: boolean;
-  declare additionalConfig?: object;
+  applyParentHeight?: boolean;
+  additionalConfig?: object;
   /** The key of the bundle with the names of children that have no views. */
   declare bundle: string;
   declare layoutName: LayoutName;

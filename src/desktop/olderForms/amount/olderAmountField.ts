@@ -47,13 +47,13 @@ function plainOf(value: unknown): string {
 export class OlderAmountField extends olderField(TextField, 'amount') {
   declare integrallength: number;
   declare decimallength: number;
-  declare signdigits?: number;
-  declare ccyField?: string;
-  declare customValidator?: OlderAmountSettings['customValidator'];
+  signdigits?: number;
+  ccyField?: string;
+  customValidator?: OlderAmountSettings['customValidator'];
   /** If true, the next call that removes the mark is ignored. */
-  declare unCleared?: boolean;
+  unCleared?: boolean;
   /** The value before the user began to type. */
-  declare private valueBefore?: unknown;
+  private valueBefore?: unknown;
   declare private plainCopy: Hidden;
 
   constructor(settings?: OlderAmountSettings) {

@@ -17,15 +17,15 @@ import {
  */
 export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: MemberKind) {
   return class OlderField extends Base {
-    declare bundleKey?: string;
-    declare combundleKey?: string;
-    declare required?: boolean;
-    declare conditional?: boolean;
-    declare lookup?: boolean;
+    bundleKey?: string;
+    combundleKey?: string;
+    required?: boolean;
+    conditional?: boolean;
+    lookup?: boolean;
     /** The name of the field in messages and print data. */
     declare plainLabel: string;
     /** The key of the label's text. It comes from the setting `fieldLabel`, which then gets the text itself. */
-    declare private labelKey?: string;
+    private labelKey?: string;
 
     protected override derive(settings: OlderSettings): object {
       return {

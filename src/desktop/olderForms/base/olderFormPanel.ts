@@ -10,7 +10,7 @@ export interface OlderFormSettings extends FormPanelSettings {
 
 /** The panel of an older form, which sends its values to the controller. */
 export class OlderFormPanel extends FormPanel {
-  declare bundleKey?: string;
+  bundleKey?: string;
 
   constructor(settings?: OlderFormSettings) {
     super(settings);

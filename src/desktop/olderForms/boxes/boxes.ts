@@ -8,9 +8,9 @@ import { formBundleOf } from '../base/memberTexts';
 
 function olderBox<Base extends ClassOf<CheckBox>>(Base: Base) {
   return class OlderBox extends Base {
-    declare bundleKey?: string;
+    bundleKey?: string;
     /** The key of the text. It comes from the setting `boxLabel`, which then gets the text itself. */
-    declare private labelKey?: string;
+    private labelKey?: string;
 
     protected override derive(settings: { id?: string }): object {
       return { ...super.derive(settings), name: settings.id, labelSeparator: '' };

@@ -25,10 +25,10 @@ export interface OlderComboSettings extends ComboSettings {
 
 /** Offers a list of keys, each with a text. The entry for no choice has a blank key. */
 export class OlderComboBox extends optionBase(olderField(DropDown, 'comboBox')) {
-  declare rawKeys?: OlderComboSettings['rawKeys'];
-  declare rawValues?: OlderComboSettings['rawValues'];
-  declare resourcePrefix?: string;
-  declare defaultValue?: unknown;
+  rawKeys?: OlderComboSettings['rawKeys'];
+  rawValues?: OlderComboSettings['rawValues'];
+  resourcePrefix?: string;
+  defaultValue?: unknown;
 
   constructor(settings?: OlderComboSettings) {
     super(settings);

@@ -26,7 +26,7 @@ const gap: Item = {
 
 /** Shows fields side by side as far as there is room. Among its items, "|" ends a row and "-" leaves a gap. */
 export class FluidFormPanel extends FormPanel {
-  declare bundleKey?: string;
+  bundleKey?: string;
 
   constructor(settings?: OlderFormSettings) {
     super(settings);

@@ -14,9 +14,9 @@ export interface InformationSettings extends PanelSettings {
 
 /** A panel with a frame and a fixed size. Its title comes from the bundle of its form. */
 export class InformationPanel extends Panel {
-  declare bundleKey?: string;
-  declare columns?: number;
-  declare rows?: number;
+  bundleKey?: string;
+  columns?: number;
+  rows?: number;
   declare private titleKey: string;
 
   constructor(settings?: InformationSettings) {

@@ -15,9 +15,9 @@ export interface OlderLabelSettings extends ComponentSettings {
 
 /** Shows a text of the form's bundle. */
 export class OlderLabel extends Component {
-  declare bundleKey?: string;
-  declare text?: string;
-  declare rawText?: string;
+  bundleKey?: string;
+  text?: string;
+  rawText?: string;
 
   constructor(settings?: OlderLabelSettings) {
     super(settings);

@@ -29,7 +29,7 @@ interface EditableLookUpSettings extends LookupBoxSettings {
  * at once, and of several the user chooses one in a window.
  */
 export class EditableLookUp extends LookupBox {
-  declare lookupMetadata?: FilteredList;
+  override lookupMetadata?: FilteredList;
   /** Is false from a refusal until the user comes back to the text, or the mark goes. */
   declare submittable: boolean;
   declare private records: RecordSearch;

@@ -22,17 +22,17 @@ export interface LookupBoxSettings extends CompositeSettings, LookupSettings {
 
 /** A text and the button of its list, under one label. Code finds the two by the id of the whole. */
 export abstract class LookupBox extends Composite implements LookupSettings {
-  declare bundleKey?: string;
-  declare buttonTextKey?: string;
-  declare handler?: LookupSettings['handler'];
-  declare lookupMetadata?: LookupSettings['lookupMetadata'];
-  declare required?: boolean;
-  declare conditional?: boolean;
-  declare readOnly?: boolean;
+  bundleKey?: string;
+  buttonTextKey?: string;
+  handler?: LookupSettings['handler'];
+  lookupMetadata?: LookupSettings['lookupMetadata'];
+  required?: boolean;
+  conditional?: boolean;
+  readOnly?: boolean;
   /** Names the field in messages and print data. */
   declare plainLabel: string;
-  declare changeFunction?: LookupBoxSettings['changeFunction'];
-  declare blurFunction?: LookupBoxSettings['blurFunction'];
+  changeFunction?: LookupBoxSettings['changeFunction'];
+  blurFunction?: LookupBoxSettings['blurFunction'];
   declare protected text: LookupText;
   declare protected button: Button;
   declare private isJudging: boolean;

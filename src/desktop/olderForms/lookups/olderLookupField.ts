@@ -16,11 +16,11 @@ interface LookupFieldSettings extends TextFieldSettings, LookupSettings {
 
 /** A text that ends in a button with a text of its own. It asks the server for nothing by itself. */
 export class OlderLookupField extends olderField(TextField, 'lookup') implements LookupSettings {
-  declare buttonTextKey?: string;
-  declare handler?: LookupSettings['handler'];
-  declare lookupMetadata?: LookupSettings['lookupMetadata'];
-  declare triggerConfig?: string;
-  declare wrapFocusClass?: string;
+  buttonTextKey?: string;
+  handler?: LookupSettings['handler'];
+  lookupMetadata?: LookupSettings['lookupMetadata'];
+  triggerConfig?: string;
+  wrapFocusClass?: string;
 
   constructor(settings?: LookupFieldSettings) {
     super(settings);

@@ -8,8 +8,8 @@ export interface OlderSpinnerSettings extends SpinnerSettings, CharacterSettings
 
 /** A field for a number that the user types or changes in steps. */
 export class OlderSpinnerField extends olderField(Spinner, 'spinner') {
-  declare validationType?: string;
-  declare allowSpaces?: boolean;
+  validationType?: string;
+  allowSpaces?: boolean;
 
   constructor(settings?: OlderSpinnerSettings) {
     super(settings);

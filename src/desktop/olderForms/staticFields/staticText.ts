@@ -26,7 +26,7 @@ function beginLabelled(field: StaticText, begin: () => void): void {
 
 /** Shows a text of several lines. */
 export class StaticTextArea extends shownOnly(olderField(TextArea, 'staticText')) {
-  declare disableLabel?: boolean;
+  disableLabel?: boolean;
 
   override initComponent(): void {
     beginLabelled(this, () => super.initComponent());
@@ -35,7 +35,7 @@ export class StaticTextArea extends shownOnly(olderField(TextArea, 'staticText')
 
 /** Shows one line of text. */
 export class StaticField extends shownOnly(olderField(TextField, 'staticText')) {
-  declare disableLabel?: boolean;
+  disableLabel?: boolean;
 
   override initComponent(): void {
     beginLabelled(this, () => super.initComponent());

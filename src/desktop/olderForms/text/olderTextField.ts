@@ -24,9 +24,9 @@ function consistsOf(text: string, pattern: RegExp): boolean {
 export class OlderTextField extends olderField(TextField, 'text') {
   declare validationType: string;
   declare allowSpaces: boolean;
-  declare globalRe?: RegExp;
+  globalRe?: RegExp;
   /** Screens also call this, and pass whether the text is complete. */
-  declare validator?: (text: string, isComplete?: boolean) => boolean | string;
+  override validator?: (text: string, isComplete?: boolean) => boolean | string;
 
   constructor(settings?: OlderTextSettings) {
     super(settings);

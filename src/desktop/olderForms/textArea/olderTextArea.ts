@@ -8,8 +8,8 @@ export interface OlderTextAreaSettings extends TextAreaSettings, CharacterSettin
 
 /** Takes a text of several lines. */
 export class OlderTextArea extends olderField(TextArea, 'textArea') {
-  declare validationType?: string;
-  declare allowSpaces?: boolean;
+  validationType?: string;
+  allowSpaces?: boolean;
 
   constructor(settings?: OlderTextAreaSettings) {
     super(settings);

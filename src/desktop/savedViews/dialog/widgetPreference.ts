@@ -66,8 +66,8 @@ export class WidgetPreference extends FrameworkWindow {
   declare prefAction: PreferenceAction;
   declare viewId: string;
   /** The record of the view that is on show when the dialog opens. */
-  declare private shown?: WidgetRecord;
-  declare private grid?: GridPanel;
+  private shown?: WidgetRecord;
+  private grid?: GridPanel;
   declare private form: OlderFormPanel;
   declare private sender: ChangeSender<StateAnswer>;
 

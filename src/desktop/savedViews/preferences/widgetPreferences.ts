@@ -45,11 +45,11 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
   declare preView: string;
   declare accGrpList: AccountGroup[];
   declare changed: boolean;
-  declare widjPrefWin?: FrameworkWindow;
+  widjPrefWin?: FrameworkWindow;
   declare form: PreferencesForm;
   declare private saving: PreferencesSaving;
   /** The id of the view whose answer is awaited. */
-  declare private awaited?: string;
+  private awaited?: string;
 
   constructor(settings: PreferencesSettings) {
     super(settings);

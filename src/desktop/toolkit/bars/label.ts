@@ -7,7 +7,7 @@ export interface LabelSettings extends ComponentSettings {
 
 /** Shows a text. */
 export class Label extends Component {
-  declare text?: Content;
+  text?: Content;
 
   constructor(settings?: LabelSettings) {
     super(settings);

@@ -34,11 +34,11 @@ class BarLayout extends Layout {
 }
 
 export class Toolbar extends Container {
-  declare buttonAlign?: ToolbarSettings['buttonAlign'];
-  declare hasOverflowMenu?: boolean;
+  buttonAlign?: ToolbarSettings['buttonAlign'];
+  hasOverflowMenu?: boolean;
   declare startGroup: HTMLElement;
   declare endGroup: HTMLElement;
-  declare private overflow?: Overflow;
+  private overflow?: Overflow;
 
   constructor(settings?: ToolbarSettings) {
     super(settings as ContainerSettings);

@@ -25,14 +25,14 @@ export type Visitor = (component: Component, ...given: unknown[]) => unknown;
 
 export class Container extends Component {
   declare items: Component[];
-  declare defaults?: ComponentSettings;
-  declare childType?: string;
+  defaults?: ComponentSettings;
+  childType?: string;
   declare layout: Layout;
-  declare layoutConfig?: object;
-  declare autoDestroy?: boolean;
-  declare drawAll?: boolean;
+  layoutConfig?: object;
+  autoDestroy?: boolean;
+  drawAll?: boolean;
   declare private hadChild: boolean;
-  declare private isTelling?: boolean;
+  private isTelling?: boolean;
 
   constructor(settings?: ContainerSettings) {
     super(settings);

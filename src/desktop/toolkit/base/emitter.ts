@@ -28,12 +28,12 @@ export interface Binding extends ListenerRecord {
  * starts ends with it. Its members stay, since callers read them afterwards.
  */
 export class Emitter extends Root implements Owner {
-  declare scope?: unknown;
+  scope?: unknown;
   /** The table is replaced and never changed, so a running event keeps its listeners. */
   declare listeners: Record<string, Binding[]>;
   declare private life: Lifetime;
   declare private timers: Set<ReturnType<typeof setTimeout>>;
-  declare private ending?: AbortController;
+  private ending?: AbortController;
   declare private pauses: number;
 
   constructor(settings?: object) {

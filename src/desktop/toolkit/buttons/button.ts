@@ -36,18 +36,18 @@ const hoverClasses = {
 
 export class Button extends Component implements GroupMember {
   declare element: HTMLButtonElement;
-  declare text?: Content;
-  declare iconCls?: string;
-  declare tabIndex?: number;
-  declare overflowText?: string;
-  declare menu?: MenuLike;
-  declare handler?: ButtonSettings['handler'];
-  declare isToggle?: boolean;
-  declare pressed?: boolean;
-  declare group?: string;
-  declare staysPressed?: boolean;
+  text?: Content;
+  iconCls?: string;
+  tabIndex?: number;
+  overflowText?: string;
+  menu?: MenuLike;
+  handler?: ButtonSettings['handler'];
+  isToggle?: boolean;
+  pressed?: boolean;
+  group?: string;
+  staysPressed?: boolean;
   declare private label: HTMLElement;
-  declare private picture?: HTMLElement;
+  private picture?: HTMLElement;
   declare private isRunning: boolean;
 
   constructor(settings?: ButtonSettings) {

@@ -57,25 +57,25 @@ export interface PreparedLoad extends LoadOptions {
 
 /** Holds the rows of a list, a drop-down or a grid. Whatever draws them follows the store's events. */
 export class Store extends Emitter {
-  declare id?: string;
-  declare fields?: string[];
-  declare sortInfo?: SortInfo;
-  declare remoteSort?: boolean;
-  declare url?: string;
-  declare baseParams?: RequestParams;
-  declare mustHave?: RequestOptions['mustHave'];
+  id?: string;
+  fields?: string[];
+  sortInfo?: SortInfo;
+  remoteSort?: boolean;
+  url?: string;
+  baseParams?: RequestParams;
+  mustHave?: RequestOptions['mustHave'];
   declare reader: Reader;
   /** True from the start of a load to its end. */
   declare isLoading: boolean;
   /** True while listeners may still change or refuse a load. */
   declare isStarting: boolean;
   /** The options of the last load, as its caller gave them. */
-  declare lastOptions?: LoadOptions;
+  lastOptions?: LoadOptions;
   /** The number of rows that the server has, also those that it hasn't sent. */
   declare totalLength: number;
   /** The index of the first row held. A long list holds only a part of its rows, but counts them all. */
   declare first: number;
-  declare protected loading?: AbortController;
+  protected loading?: AbortController;
   /** The rows that the filter lets through. */
   declare rows: Row[];
   declare private all: Row[];

@@ -23,26 +23,26 @@ export interface DateFieldSettings extends TextFieldSettings, Partial<DayRules>,
 /** A field for a day that the user types or picks. Its value is midnight of that day, or an empty text. */
 export class DateField extends TextField implements DayRules, DayMarks {
   declare format: string;
-  declare minValue?: Date;
-  declare minText?: string;
-  declare maxValue?: Date;
-  declare maxText?: string;
-  declare disabledDays?: DayRules['disabledDays'];
-  declare disabledDaysText?: string;
-  declare disabledDates?: DayRules['disabledDates'];
-  declare disabledDatesText?: string;
-  declare markNationalHolidays?: boolean;
-  declare holidayList?: DayMarks['holidayList'];
-  declare parsedHolidayDates?: DayMarks['parsedHolidayDates'];
-  declare nationalHolidaysCls?: string;
-  declare weekEndList?: string;
-  declare weedEndText?: string;
-  declare weekEndCls?: string;
-  declare menuListeners?: Record<string, Listener>;
+  minValue?: Date;
+  minText?: string;
+  maxValue?: Date;
+  maxText?: string;
+  disabledDays?: DayRules['disabledDays'];
+  disabledDaysText?: string;
+  disabledDates?: DayRules['disabledDates'];
+  disabledDatesText?: string;
+  markNationalHolidays?: boolean;
+  holidayList?: DayMarks['holidayList'];
+  parsedHolidayDates?: DayMarks['parsedHolidayDates'];
+  nationalHolidaysCls?: string;
+  weekEndList?: string;
+  weedEndText?: string;
+  weekEndCls?: string;
+  menuListeners?: Record<string, Listener>;
 
   /** The next two are made when the picker first opens. */
-  declare menu?: Menu;
-  declare picker?: DatePicker;
+  menu?: Menu;
+  picker?: DatePicker;
 
   constructor(settings?: DateFieldSettings) {
     super(settings);

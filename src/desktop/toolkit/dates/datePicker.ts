@@ -45,12 +45,12 @@ const wheelStep = 50;
 export class DatePicker extends Component {
   declare value: Date;
   declare format: string;
-  declare firstWeekday?: number;
-  declare nationalHolidays?: Holidays;
-  declare parsedHolidayDates?: ParsedHolidays;
-  declare field?: DatePickerSettings['field'];
-  declare clearFn?: DatePickerSettings['clearFn'];
-  declare handler?: DatePickerSettings['handler'];
+  firstWeekday?: number;
+  nationalHolidays?: Holidays;
+  parsedHolidayDates?: ParsedHolidays;
+  field?: DatePickerSettings['field'];
+  clearFn?: DatePickerSettings['clearFn'];
+  handler?: DatePickerSettings['handler'];
 
   /** The day on which the keys work. Its month is the one on show. */
   declare private marked: Date;

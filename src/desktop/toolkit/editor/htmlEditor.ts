@@ -40,13 +40,13 @@ export class HtmlEditor extends Field implements ToolSettings {
   declare enableLinks: boolean;
   declare enableLists: boolean;
   declare enableSourceEdit: boolean;
-  declare addClearInvalidListener?: boolean;
+  addClearInvalidListener?: boolean;
 
   declare toolbar: Toolbar;
   declare private text: RichText;
   declare private source: HTMLTextAreaElement;
   /** The last selection in the text. */
-  declare private selected?: Range;
+  private selected?: Range;
 
   constructor(settings?: HtmlEditorSettings) {
     super(settings);

@@ -26,12 +26,12 @@ function ticks(value: unknown, inputValue: unknown): boolean {
 
 export class CheckBox extends Field {
   declare input: HTMLInputElement;
-  declare boxLabel?: string;
-  declare inputValue?: unknown;
+  boxLabel?: string;
+  inputValue?: unknown;
   declare checked: boolean;
-  declare handler?: CheckBoxSettings['handler'];
-  declare boxGroup?: CheckGroup;
-  declare private caption?: HTMLElement;
+  handler?: CheckBoxSettings['handler'];
+  boxGroup?: CheckGroup;
+  private caption?: HTMLElement;
 
   constructor(settings?: CheckBoxSettings) {
     super(settings);

@@ -16,7 +16,7 @@ export interface CheckGroupSettings extends FieldSettings {
 export class CheckGroup extends Field {
   declare input: HTMLFieldSetElement;
   declare items: CheckBox[];
-  declare columns?: number;
+  columns?: number;
 
   constructor(settings?: CheckGroupSettings) {
     super(settings);

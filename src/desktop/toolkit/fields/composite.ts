@@ -16,12 +16,12 @@ export interface CompositeSettings
  * container, so a form finds the fields in it.
  */
 export class Composite extends Container {
-  declare fieldLabel?: string;
-  declare marker?: CompositeSettings['marker'];
-  declare hideLabel?: boolean;
-  declare labelElement?: HTMLLabelElement;
+  fieldLabel?: string;
+  marker?: CompositeSettings['marker'];
+  hideLabel?: boolean;
+  labelElement?: HTMLLabelElement;
   /** The fields that were enabled when the composite was disabled, and that it enables again. */
-  declare private held?: Container['items'];
+  private held?: Container['items'];
 
   constructor(settings?: CompositeSettings) {
     super(settings);

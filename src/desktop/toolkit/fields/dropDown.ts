@@ -58,30 +58,30 @@ export class DropDown extends TextField {
   declare store: Store;
   declare valueField: string;
   declare displayField: string;
-  declare listedOnly?: boolean;
-  declare isSelect?: boolean;
-  declare listsAll?: boolean;
-  declare findsInside?: boolean;
-  declare noMatchText?: string;
-  declare mode?: DropDownSettings['mode'];
+  listedOnly?: boolean;
+  isSelect?: boolean;
+  listsAll?: boolean;
+  findsInside?: boolean;
+  noMatchText?: string;
+  mode?: DropDownSettings['mode'];
   declare queryParam: string;
-  declare pageSize?: number;
+  pageSize?: number;
   declare minQueryLength: number;
-  declare queryDelay?: number;
-  declare resizable?: boolean;
-  declare listWidth?: number;
-  declare minListWidth?: number;
-  declare listClass?: string;
-  declare listTitle?: string;
+  queryDelay?: number;
+  resizable?: boolean;
+  listWidth?: number;
+  minListWidth?: number;
+  listClass?: string;
+  listTitle?: string;
   /** The list, made at the first opening. */
-  declare floating?: FloatingList;
+  floating?: FloatingList;
   /** True while the text is what the user has typed, and names no row yet. */
   declare protected isSearching: boolean;
-  declare protected direct?: DirectChoice;
-  declare private fetched?: FetchedRows;
+  protected direct?: DirectChoice;
+  private fetched?: FetchedRows;
   /** The row of the value, since the server may not send it again. */
-  declare private lastChosen?: Row;
-  declare private cancelQuery?: () => void;
+  private lastChosen?: Row;
+  private cancelQuery?: () => void;
 
   constructor(settings?: DropDownSettings) {
     super(settings);

@@ -22,29 +22,29 @@ export class Field extends Component {
 
   declare isFormField: true;
   /** True if the value is a list. */
-  declare holdsList?: boolean;
-  declare value?: unknown;
-  declare readOnly?: boolean;
-  declare tabIndex?: number;
-  declare fieldLabel?: string;
-  declare marker?: FieldSettings['marker'];
-  declare iconCls?: string;
-  declare hideLabel?: boolean;
-  declare labelSeparator?: string;
-  declare labelWidth?: number;
-  declare labelStyle?: string;
-  declare itemCls?: string;
-  declare allowBlank?: boolean;
-  declare blankText?: string;
-  declare invalidText?: string;
-  declare validateOnBlur?: boolean;
-  declare validateOnKey?: boolean;
-  declare messagePlace?: MessagePlace;
+  holdsList?: boolean;
+  value?: unknown;
+  readOnly?: boolean;
+  tabIndex?: number;
+  fieldLabel?: string;
+  marker?: FieldSettings['marker'];
+  iconCls?: string;
+  hideLabel?: boolean;
+  labelSeparator?: string;
+  labelWidth?: number;
+  labelStyle?: string;
+  itemCls?: string;
+  allowBlank?: boolean;
+  blankText?: string;
+  invalidText?: string;
+  validateOnBlur?: boolean;
+  validateOnKey?: boolean;
+  messagePlace?: MessagePlace;
 
   /** The element that takes the focus and shows the field's state. By default it is the field's own. */
   declare input: HTMLElement;
   /** Set by a layout that shows labels. */
-  declare labelElement?: HTMLLabelElement;
+  labelElement?: HTMLLabelElement;
   declare hasFocus: boolean;
   /** The value to which `reset` returns. */
   declare resetValue: unknown;

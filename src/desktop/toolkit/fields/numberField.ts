@@ -27,8 +27,8 @@ function rounded(plain: string, decimals: number): string {
 export class NumberField extends TextField {
   declare takesDecimals: boolean;
   declare decimalPrecision: number;
-  declare minValue?: number;
-  declare maxValue?: number;
+  minValue?: number;
+  maxValue?: number;
 
   constructor(settings?: NumberFieldSettings) {
     super(settings);

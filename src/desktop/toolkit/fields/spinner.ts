@@ -19,7 +19,7 @@ const decimalsIn = (number: string): number => number.split('.')[1]?.length ?? 0
 /** A number field with two buttons, which fires "spin" (field) at each step. The arrow keys do the same. */
 export class Spinner extends NumberField {
   declare increment: number;
-  declare repeatsSteps?: boolean;
+  repeatsSteps?: boolean;
   declare private buttons: HTMLElement;
 
   constructor(settings?: SpinnerSettings) {

@@ -17,7 +17,7 @@ export function createTextArea(grow = false): HTMLTextAreaElement {
 /** A text field of several lines. */
 export class TextArea extends TextField {
   declare input: HTMLTextAreaElement;
-  declare grow?: boolean;
+  grow?: boolean;
 
   constructor(settings?: TextAreaSettings) {
     super(settings);

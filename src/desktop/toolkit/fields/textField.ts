@@ -36,21 +36,21 @@ export interface TextFieldSettings extends FieldSettings, TriggerSettings {
 /** A field for a text. One with `onTriggerClick` also has a trigger, a button that opens a choice of values. */
 export class TextField extends Field {
   declare input: HTMLInputElement | HTMLTextAreaElement;
-  declare inputType?: string;
-  declare emptyText?: string;
-  declare minLength?: number;
-  declare minLengthText?: string;
-  declare maxLength?: number;
-  declare maxLengthText?: string;
-  declare maskRe?: RegExp;
-  declare selectOnFocus?: boolean;
-  declare vtype?: string;
-  declare vtypeText?: string;
-  declare pattern?: RegExp;
-  declare patternText?: string;
-  declare editable?: boolean;
-  declare hideTrigger?: boolean;
-  declare triggerIcon?: string;
+  inputType?: string;
+  emptyText?: string;
+  minLength?: number;
+  minLengthText?: string;
+  maxLength?: number;
+  maxLengthText?: string;
+  maskRe?: RegExp;
+  selectOnFocus?: boolean;
+  vtype?: string;
+  vtypeText?: string;
+  pattern?: RegExp;
+  patternText?: string;
+  editable?: boolean;
+  hideTrigger?: boolean;
+  triggerIcon?: string;
   declare trigger: HTMLButtonElement;
 
   constructor(settings?: TextFieldSettings) {

@@ -11,7 +11,7 @@ import { type SubmitOptions, submitForm } from './submitForm';
 export class Form extends Emitter {
   declare container: Container;
   /** If true, `reset` returns to the values that were last set in bulk. */
-  declare keepsResetValues?: boolean;
+  keepsResetValues?: boolean;
 
   constructor(settings: { container: Container; keepsResetValues?: boolean }) {
     super(settings);

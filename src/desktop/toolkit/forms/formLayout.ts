@@ -25,11 +25,11 @@ const isLabelled = (child: Component): child is Labelled =>
 
 /** Fields stand below one another, each in an item with its label. */
 export class FormLayout extends AnchorLayout implements FieldLabelSettings {
-  declare labelAlign?: FieldLabelSettings['labelAlign'];
-  declare labelWidth?: number;
-  declare labelPad?: number;
-  declare labelSeparator?: string;
-  declare hideLabels?: boolean;
+  labelAlign?: FieldLabelSettings['labelAlign'];
+  labelWidth?: number;
+  labelPad?: number;
+  labelSeparator?: string;
+  hideLabels?: boolean;
 
   override renderItem(child: Component, position: number, into: HTMLElement): void {
     if (isLabelled(child) && !this.itemOf(child)) this.addItem(child, into);

@@ -27,7 +27,7 @@ interface CellRow {
  */
 export class TableFormLayout extends FormLayout {
   /** The metadata may have the number as a text. */
-  declare columns?: number | string;
+  columns?: number | string;
   declare private table: HTMLTableElement;
   declare private cells: Map<Component, HTMLTableCellElement>;
 

@@ -17,9 +17,9 @@ export interface FramePanelSettings extends PanelSettings {
 
 /** Shows another page inside this one. */
 export class FramePanel extends Panel {
-  declare src?: string;
-  declare frameTitle?: string;
-  declare loadingMsg?: string;
+  src?: string;
+  frameTitle?: string;
+  loadingMsg?: string;
 
   constructor(settings?: FramePanelSettings) {
     super(settings);

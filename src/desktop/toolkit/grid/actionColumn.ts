@@ -23,7 +23,7 @@ export interface ActionItem {
 /** Shows a value, followed by an icon for each action of the record. */
 export class ActionColumn extends Column {
   declare items: ActionItem[];
-  declare altText?: string;
+  altText?: string;
 
   override construct(settings?: ColumnSettings): void {
     super.construct(settings);

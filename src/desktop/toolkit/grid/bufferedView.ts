@@ -46,8 +46,8 @@ const usualRowHeight = 21;
 export class BufferedView extends TableView {
   declare protected rows: BufferedRows;
   /** The next buffer is requested when the rows in sight come so close to the end of this one. */
-  declare nearLimit?: number;
-  declare syncRowHeight?: boolean;
+  nearLimit?: number;
+  syncRowHeight?: boolean;
   /** True while a row that shows in part counts as a whole one. At the end of the list that is the first one. */
   declare clippedRow: boolean;
   /** So many pixels of that row don't show. */
@@ -67,8 +67,8 @@ export class BufferedView extends TableView {
   declare private shownRow: number;
   declare private isBuffering: boolean;
   /** The row to which the user has moved the focus before it was loaded. */
-  declare private awaited?: number;
-  declare private veil?: HTMLElement;
+  private awaited?: number;
+  private veil?: HTMLElement;
 
   private get store(): BufferedStore {
     return this.grid.getStore() as BufferedStore;

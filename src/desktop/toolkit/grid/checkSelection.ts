@@ -21,7 +21,7 @@ function createBox(className: string): HTMLElement {
 /** Shows the selection as boxes that the user ticks. The box in the header ticks all rows. */
 class CheckColumn extends Column {
   /** With false, there is no box for all rows. */
-  declare selectAllRows?: boolean;
+  selectAllRows?: boolean;
 
   constructor(settings: Pick<CheckSettings, 'selectAllRows'>) {
     super({
@@ -72,9 +72,9 @@ interface ChosenOwner {
 
 /** Selects rows by check boxes. Its `column` has to be added to the grid's column model. */
 export class CheckSelection extends RowSelection {
-  declare checkOnly?: boolean;
-  declare selectAllRows?: boolean;
-  declare selectAllWarningText?: string;
+  checkOnly?: boolean;
+  selectAllRows?: boolean;
+  selectAllWarningText?: string;
   declare column: CheckColumn;
 
   constructor(settings?: CheckSettings) {

@@ -74,26 +74,26 @@ const sides: Record<string, string> = { left: 'start', right: 'end' };
 export class Column extends Emitter {
   declare xtype: string;
   declare id: string;
-  declare header?: string;
-  declare tooltip?: string;
-  declare dataIndex?: string;
+  header?: string;
+  tooltip?: string;
+  dataIndex?: string;
   declare width: number;
-  declare hidden?: boolean;
-  declare hideable?: boolean;
-  declare sortable?: boolean;
-  declare resizable?: boolean;
-  declare fixed?: boolean;
-  declare hasMenu?: boolean;
+  hidden?: boolean;
+  hideable?: boolean;
+  sortable?: boolean;
+  resizable?: boolean;
+  fixed?: boolean;
+  hasMenu?: boolean;
   /** "start", "center" or "end". */
-  declare align?: string;
-  declare css?: string;
-  declare cellCls?: string;
-  declare locked?: boolean;
-  declare lockfixed?: boolean;
-  declare moveable?: boolean;
-  declare parentId?: string;
-  declare renderer?: Renderer | string;
-  declare editor?: ColumnSettings['editor'];
+  align?: string;
+  css?: string;
+  cellCls?: string;
+  locked?: boolean;
+  lockfixed?: boolean;
+  moveable?: boolean;
+  parentId?: string;
+  renderer?: Renderer | string;
+  editor?: ColumnSettings['editor'];
 
   constructor(settings?: ColumnSettings) {
     super(settings);

@@ -21,7 +21,7 @@ export class ColumnModel extends Emitter {
   declare columns: Column[];
   declare defaults: object;
   /** Groups of columns with a header of their own. They stand in the order of their columns. */
-  declare grpColumns?: GroupedColumn[];
+  grpColumns?: GroupedColumn[];
 
   constructor(settings?: ColumnEntry[] | ColumnModelSettings) {
     super(settings);

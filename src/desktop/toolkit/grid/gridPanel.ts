@@ -19,18 +19,18 @@ export class GridPanel extends Panel implements Grid {
   declare store: Store;
   declare cm: ColumnModel;
   declare view: GridView;
-  declare viewSettings?: GridSettings['viewSettings'];
+  viewSettings?: GridSettings['viewSettings'];
   declare selectionModel: GridSelection;
   declare editing: CellEditing;
-  declare fillColumn?: string;
-  declare hasHeaderMenu?: boolean;
-  declare movesColumns?: boolean;
-  declare showsHeaders?: boolean;
-  declare highlightsRows?: boolean;
-  declare locksColumns?: boolean;
-  declare striped?: boolean;
-  declare hasColumnLines?: boolean;
-  declare selectionType?: string;
+  fillColumn?: string;
+  hasHeaderMenu?: boolean;
+  movesColumns?: boolean;
+  showsHeaders?: boolean;
+  highlightsRows?: boolean;
+  locksColumns?: boolean;
+  striped?: boolean;
+  hasColumnLines?: boolean;
+  selectionType?: string;
 
   constructor(settings?: GridSettings) {
     super(settings);

@@ -16,7 +16,7 @@ type Step = 1 | -1;
  */
 export class RowSelection extends Selection<number> implements GridSelection {
   /** If false, Enter ends an edit and the editor stays at its row. */
-  declare moveEditorOnEnter?: boolean;
+  moveEditorOnEnter?: boolean;
   /** The selected records by their ids, in the order of selection. */
   declare private selections: Map<string | number, Row>;
   /** True while rows are selected again after a load, which raises no event for each. */

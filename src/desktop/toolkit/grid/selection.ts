@@ -11,7 +11,7 @@ export interface SelectionSettings extends EmitterSettings {
 
 /** Knows the row or cell from which clicks and keys go on. While it is locked, they change nothing. */
 export abstract class Selection<Position> extends Emitter {
-  declare singleSelect?: boolean;
+  singleSelect?: boolean;
   declare grid: Grid;
   /** The last selected row or cell, at which ranges begin. */
   declare last: Position | false;

@@ -31,12 +31,12 @@ import './grid.css';
  * It follows the store and the column model, and the only size that it reads is the width of its box.
  */
 export class TableView extends Emitter implements GridView {
-  declare emptyText?: string;
-  declare headersOff?: boolean;
-  declare scrollOffset?: number;
-  declare fitting?: FittingOptions;
-  declare getRowClass?: GridViewSettings['getRowClass'];
-  declare isResponsiveGrid?: boolean;
+  emptyText?: string;
+  headersOff?: boolean;
+  scrollOffset?: number;
+  fitting?: FittingOptions;
+  getRowClass?: GridViewSettings['getRowClass'];
+  isResponsiveGrid?: boolean;
 
   declare grid: Grid;
   declare table: HTMLElement;
@@ -50,8 +50,8 @@ export class TableView extends Emitter implements GridView {
   declare private actions: ColumnActions;
   declare private emptyElement: HTMLElement;
   /** The listeners to the present store and columns. They end when the grid gets others. */
-  declare private following?: Emitter;
-  declare private isDrawn?: boolean;
+  private following?: Emitter;
+  private isDrawn?: boolean;
 
   constructor(settings?: GridViewSettings & EmitterSettings) {
     super(settings);

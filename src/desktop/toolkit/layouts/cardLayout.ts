@@ -4,9 +4,9 @@ import './layouts.css';
 
 /** Shows one child at a time. The settings may name the first by its position or item id. */
 export class CardLayout extends Layout {
-  declare activeChild?: Component | number | string;
+  activeChild?: Component | number | string;
   /** The child that has got the event of being active, and will get the one of its end. */
-  declare private shownChild?: Component;
+  private shownChild?: Component;
 
   /** Shows a child, unless it shows already. Before the drawing it only chooses the first one. */
   showChild(key: Component | number | string): void {

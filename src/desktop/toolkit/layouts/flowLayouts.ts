@@ -15,8 +15,8 @@ export class AnchorLayout extends Layout {
 
 /** Children stand side by side, and share the room by their `flex`. */
 class RowLayout extends Layout {
-  declare pack?: 'start' | 'center' | 'end';
-  declare align?: 'start' | 'center' | 'end' | 'stretch';
+  pack?: 'start' | 'center' | 'end';
+  align?: 'start' | 'center' | 'end' | 'stretch';
 
   protected override arrange(): void {
     const { style } = this.container.contentElement;
@@ -48,7 +48,7 @@ class ColumnLayout extends Layout {
 
 /** Children stand in reading order in so many `columns`, or in one row. */
 class TableLayout extends Layout {
-  declare columns?: number;
+  columns?: number;
 
   protected override arrange(): void {
     const { columns } = this;

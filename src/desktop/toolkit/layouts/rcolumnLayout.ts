@@ -24,11 +24,11 @@ export class RColumnLayout extends Layout {
   /** False if the user can't resize the columns. */
   declare split: boolean;
   /** The gap between columns, in pixels. A bar needs one, and stands at its start. */
-  declare margin?: number;
+  margin?: number;
   /** With false, each column is as high as its content. */
-  declare fitHeight?: boolean;
+  fitHeight?: boolean;
   /** So many pixels stay free at the end. */
-  declare scrollOffset?: number;
+  scrollOffset?: number;
   declare private bars: Map<Column, SplitBar>;
 
   constructor(settings?: object) {

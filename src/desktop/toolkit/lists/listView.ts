@@ -28,16 +28,16 @@ export interface ListViewSettings extends ComponentSettings {
 export class ListView extends Component {
   declare store: Store;
   declare displayField: string;
-  declare itemCls?: string;
-  declare selectedClass?: string;
-  declare emptyText?: string;
+  itemCls?: string;
+  selectedClass?: string;
+  emptyText?: string;
   declare selection: SelectionMode;
   declare tabIndex: number;
   declare private selected: Row[];
   /** The row on which the keys work. */
-  declare private current?: Row;
+  private current?: Row;
   /** The row at which a selection with Shift begins. */
-  declare private origin?: Row;
+  private origin?: Row;
 
   constructor(settings: ListViewSettings) {
     super(settings);

@@ -11,8 +11,8 @@ export interface CheckItemSettings extends MenuItemSettings {
 
 /** An entry that a click ticks and unticks, also if it has a sub-menu. */
 export class CheckItem extends MenuItem implements GroupMember {
-  declare checked?: boolean;
-  declare group?: string;
+  checked?: boolean;
+  group?: string;
 
   constructor(settings?: CheckItemSettings) {
     super(settings);

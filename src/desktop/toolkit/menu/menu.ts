@@ -42,14 +42,14 @@ export function hideMenus(): void {
 }
 
 export class Menu extends Container implements MenuLike {
-  declare keys?: boolean;
-  declare once?: boolean;
-  declare parentItem?: MenuItem;
-  declare private target?: Element | Point;
+  keys?: boolean;
+  once?: boolean;
+  parentItem?: MenuItem;
+  private target?: Element | Point;
   declare private anchors: string;
-  declare private opening?: Lifetime;
-  declare private opener?: HTMLElement;
-  declare private stopPointing?: () => void;
+  private opening?: Lifetime;
+  private opener?: HTMLElement;
+  private stopPointing?: () => void;
 
   constructor(settings?: MenuSettings) {
     super(settings);

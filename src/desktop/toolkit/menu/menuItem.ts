@@ -8,11 +8,11 @@ import type { MenuItemSettings, MenuLike } from './menuTypes';
 import { announceMenu, ownMenu } from './ownMenu';
 
 export class MenuItem extends Component {
-  declare text?: string;
-  declare iconCls?: string;
-  declare menu?: MenuLike;
-  declare staysOpen?: boolean;
-  declare handler?: MenuItemSettings['handler'];
+  text?: string;
+  iconCls?: string;
+  menu?: MenuLike;
+  staysOpen?: boolean;
+  handler?: MenuItemSettings['handler'];
   declare private label: HTMLElement;
 
   constructor(settings?: MenuItemSettings) {

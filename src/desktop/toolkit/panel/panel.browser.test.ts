@@ -104,7 +104,7 @@ test('a collapsed panel keeps its title bar, and draws its items when it opens',
 });
 
 class Field extends Component {
-  declare print?: unknown;
+  print?: unknown;
 
   getPrintData(): unknown {
     return this.print;

@@ -10,29 +10,29 @@ import './panel.css';
 
 /** A container with a title bar, tools and bars around its body. */
 export class Panel extends Container {
-  declare title?: string;
-  declare iconCls?: string;
-  declare header?: boolean;
-  declare border?: boolean;
-  declare frame?: boolean;
-  declare bodyCls?: string;
-  declare bodyStyle?: string;
-  declare tbar?: PanelSettings['tbar'];
-  declare bbar?: PanelSettings['bbar'];
-  declare buttons?: Item[];
-  declare buttonAlign?: PanelSettings['buttonAlign'];
-  declare tools?: ToolSettings[];
-  declare collapsible?: boolean;
-  declare collapsed?: boolean;
+  title?: string;
+  iconCls?: string;
+  header?: boolean;
+  border?: boolean;
+  frame?: boolean;
+  bodyCls?: string;
+  bodyStyle?: string;
+  tbar?: PanelSettings['tbar'];
+  bbar?: PanelSettings['bbar'];
+  buttons?: Item[];
+  buttonAlign?: PanelSettings['buttonAlign'];
+  tools?: ToolSettings[];
+  collapsible?: boolean;
+  collapsed?: boolean;
 
   declare body: HTMLElement;
-  declare topBar?: Component;
-  declare bottomBar?: Component;
+  topBar?: Component;
+  bottomBar?: Component;
   /** The bar with the buttons at the foot. */
-  declare buttonBar?: Component;
+  buttonBar?: Component;
   /** The tools by their ids. */
   declare toolMap: Record<string, Tool>;
-  declare protected heading?: PanelHeader;
+  protected heading?: PanelHeader;
 
   constructor(settings?: PanelSettings) {
     super(settings);

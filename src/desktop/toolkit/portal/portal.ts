@@ -21,7 +21,7 @@ export interface Drop {
 export class Portal extends Panel {
   declare items: PortalColumn[];
   /** The width that all columns together got last. */
-  declare resizeWidth?: number;
+  resizeWidth?: number;
 
   protected override derive(settings: ContainerSettings): object {
     return { ...super.derive(settings), layout: 'column', childType: 'portalcolumn' };

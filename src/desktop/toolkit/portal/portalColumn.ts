@@ -14,9 +14,9 @@ function breakOff(): void {
 
 /** A column of a portal. The user moves its panels that are `draggable` by their title bars. */
 export class PortalColumn extends Container implements SplitSettings {
-  declare owner?: Portal;
-  declare resizeWidth?: number;
-  declare private drag?: Lifetime;
+  override owner?: Portal;
+  resizeWidth?: number;
+  private drag?: Lifetime;
 
   protected override derive(settings: ContainerSettings): object {
     return { ...super.derive(settings), childType: 'portlet' };

@@ -12,11 +12,11 @@ const waitingSteps = 13;
 
 /** Shows how much of something is done, with a text on it. */
 export class ProgressBar extends Component {
-  declare value?: number;
-  declare text?: string;
+  value?: number;
+  text?: string;
   declare private bar: HTMLProgressElement;
   declare private label: HTMLElement;
-  declare private stopWaiting?: () => void;
+  private stopWaiting?: () => void;
 
   constructor(settings?: ProgressBarSettings) {
     super(settings);

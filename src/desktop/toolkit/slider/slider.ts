@@ -30,15 +30,15 @@ export class Slider extends Component {
   declare values: number[];
   declare minValue: number;
   declare maxValue: number;
-  declare increment?: number;
-  declare decimalPrecision?: number;
-  declare keyIncrement?: number;
-  declare clickToChange?: boolean;
-  declare animate?: boolean;
-  declare vertical?: boolean;
-  declare useTips?: boolean;
-  declare tipText?: SliderSettings['tipText'];
-  declare labelledBy?: string;
+  increment?: number;
+  decimalPrecision?: number;
+  keyIncrement?: number;
+  clickToChange?: boolean;
+  animate?: boolean;
+  vertical?: boolean;
+  useTips?: boolean;
+  tipText?: SliderSettings['tipText'];
+  labelledBy?: string;
   declare private control: SliderControl;
   declare private isMoved: boolean;
 

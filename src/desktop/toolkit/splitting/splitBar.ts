@@ -21,8 +21,8 @@ export class SplitBar extends Emitter {
   declare element: HTMLElement;
   declare target: Component;
   declare edge: SplitBarSettings['edge'];
-  declare minSize?: number;
-  declare maxSize?: number;
+  minSize?: number;
+  maxSize?: number;
   declare private firstSize: number;
   declare private size: number;
 

@@ -3,7 +3,7 @@ import { Component } from '../base/component';
 import { stateStore } from './stateStore';
 
 class Shelf extends Component {
-  declare order?: string[];
+  order?: string[];
 
   override getState(): object {
     return { order: this.order };

@@ -18,9 +18,9 @@ export interface TabsSettings extends PanelSettings {
 /** A panel that shows one of its children at a time, with a strip of handles that open them. */
 export class Tabs extends Panel {
   declare layout: CardLayout;
-  declare activeTab?: number | string;
-  declare plain?: boolean;
-  declare hideStrip?: boolean;
+  activeTab?: number | string;
+  plain?: boolean;
+  hideStrip?: boolean;
   declare private strip: TabStrip;
 
   constructor(settings?: TabsSettings) {

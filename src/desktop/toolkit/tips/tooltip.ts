@@ -27,13 +27,13 @@ export interface TooltipSettings extends ComponentSettings {
 export class Tooltip extends Component {
   declare target: HTMLElement | string;
   declare text: string;
-  declare followsPointer?: boolean;
-  declare private watched?: HTMLElement;
-  declare private pointer?: Point;
+  followsPointer?: boolean;
+  private watched?: HTMLElement;
+  private pointer?: Point;
   /** The element in the target, or the target itself, that has the focus by the keyboard. */
-  declare private focused?: HTMLElement;
-  declare private watching?: Lifetime;
-  declare private showing?: Lifetime;
+  private focused?: HTMLElement;
+  private watching?: Lifetime;
+  private showing?: Lifetime;
 
   constructor(settings: TooltipSettings) {
     super(settings);

@@ -24,11 +24,11 @@ export interface TreeSettings extends PanelSettings {
  */
 export class Tree extends Panel {
   declare root: TreeNode;
-  declare showsRoot?: boolean;
-  declare loader?: TreeLoader;
-  declare hasArrows?: boolean;
-  declare oneOpenBranch?: boolean;
-  declare selectedNode?: TreeNode;
+  showsRoot?: boolean;
+  loader?: TreeLoader;
+  hasArrows?: boolean;
+  oneOpenBranch?: boolean;
+  selectedNode?: TreeNode;
   declare private list: HTMLElement;
 
   constructor(settings: TreeSettings) {

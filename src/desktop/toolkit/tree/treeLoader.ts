@@ -19,9 +19,9 @@ export type AfterNodes = (this: unknown, node: TreeNode) => void;
  * then "load" or "loadexception" (loader, node, answer).
  */
 export abstract class TreeLoader extends Emitter {
-  declare url?: string;
-  declare requestMethod?: string;
-  declare baseParams?: RequestParams;
+  url?: string;
+  requestMethod?: string;
+  baseParams?: RequestParams;
   declare private requests: WeakMap<TreeNode, NewestRequest>;
 
   constructor(settings?: TreeLoaderSettings) {

@@ -42,19 +42,19 @@ function createPart(name: string, role: string): HTMLElement {
  */
 export class TreeNode extends Emitter {
   declare id: string;
-  declare text?: string;
-  declare iconCls?: string;
-  declare cls?: string;
-  declare qtip?: string;
-  declare expanded?: boolean;
-  declare opensOnClick?: boolean;
+  text?: string;
+  iconCls?: string;
+  cls?: string;
+  qtip?: string;
+  expanded?: boolean;
+  opensOnClick?: boolean;
   /** The settings from which the node was made, with all other members. */
   declare attributes: TreeNodeSettings & Record<string, unknown>;
-  declare parentNode?: TreeNode;
+  parentNode?: TreeNode;
   declare childNodes: TreeNode[];
   /** Set on the root only. */
-  declare ownTree?: Tree;
-  declare private drawing?: Drawing;
+  ownTree?: Tree;
+  private drawing?: Drawing;
 
   constructor(settings?: TreeNodeSettings | (TreeNodeSettings & Record<string, unknown>)) {
     super(settings);

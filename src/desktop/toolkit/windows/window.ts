@@ -44,18 +44,18 @@ export const focusFirst = (within: HTMLElement, otherwise?: HTMLElement): void =
 
 /** A panel that floats over the page. It is on the page only while it is open. */
 export class Window extends Panel {
-  declare modal?: boolean;
-  declare closable?: boolean;
-  declare hideOnClose?: boolean;
-  declare resizable?: boolean;
-  declare draggable?: boolean;
-  declare dragHandle?: HTMLElement;
-  declare defaultFocus?: string;
+  modal?: boolean;
+  closable?: boolean;
+  hideOnClose?: boolean;
+  resizable?: boolean;
+  draggable?: boolean;
+  dragHandle?: HTMLElement;
+  defaultFocus?: string;
   declare manager: WindowGroup;
   declare protected position: WindowPosition;
-  declare private opener?: HTMLElement;
-  declare private lastFocused?: HTMLElement;
-  declare private leavePage?: () => void;
+  private opener?: HTMLElement;
+  private lastFocused?: HTMLElement;
+  private leavePage?: () => void;
   declare protected isClosing: boolean;
 
   constructor(settings?: WindowSettings) {

@@ -44,9 +44,9 @@ export class AdsView extends Panel implements ViewOperations {
   declare mvh: ViewSettings['mvh'];
   declare uri: string;
   /** The width of the page. Without one it fills the widget. */
-  declare defaultWidth?: number;
+  defaultWidth?: number;
   /** Shown until the page has loaded. */
-  declare loadMask?: string;
+  loadMask?: string;
 
   getAllSubRules = rules.getAllSubRules;
   getQualiferValue = rules.getQualiferValue;

@@ -32,11 +32,11 @@ const selectedLook = 'LayoutAppsContainerOpacVal';
 export class AppIcon extends Panel {
   declare label: string;
   declare md: AppRecord;
-  declare mark?: Mark;
+  mark?: Mark;
   declare checked: boolean;
-  declare isFavouriteApp?: Flag;
+  isFavouriteApp?: Flag;
   /** If set, the app opens together with its layout. */
-  declare defaultSelectionReq?: unknown;
+  defaultSelectionReq?: unknown;
 
   constructor(settings: AppIconSettings) {
     super(settings);

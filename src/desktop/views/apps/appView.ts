@@ -29,7 +29,7 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
   declare widgetId: string;
   declare viewConf: ViewSettings['viewConf'];
   declare mvConf: ViewSettings['mvConf'];
-  declare evaluator?: AppEvaluator;
+  evaluator?: AppEvaluator;
   declare defaultApps: AppIcon[];
   declare favoriteApps: AppIcon[];
   declare private strip: FavouritesStrip;

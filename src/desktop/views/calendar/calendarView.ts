@@ -25,13 +25,13 @@ export class CalendarView extends Panel implements ViewOperations {
   declare viewConf: ViewSettings['viewConf'];
   declare mvConf: ViewSettings['mvConf'];
   declare mvh: ViewSettings['mvh'];
-  declare productCode?: string;
-  declare subProductCode?: string;
-  declare functionCode?: string;
+  productCode?: string;
+  subProductCode?: string;
+  functionCode?: string;
   /** Fields of the requests that win over all others. */
-  declare filterparams?: RequestParams;
+  filterparams?: RequestParams;
   /** The text and the class of the mask during a load. */
-  declare loadMask?: { msg?: string; cls?: string };
+  loadMask?: { msg?: string; cls?: string };
   declare private calendar: EventCalendar;
   declare private loading: RecordRequest;
   declare private isRefreshed: boolean;

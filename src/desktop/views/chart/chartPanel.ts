@@ -35,7 +35,7 @@ export class ChartPanel extends Component implements DesktopView {
   declare mvConf: MultiView;
   declare mvh: ViewSettings['mvh'];
   /** Loads and draws the chart. Created at the first drawing. */
-  declare engine?: ChartEngine;
+  engine?: ChartEngine;
 
   constructor(settings: ViewSettings) {
     super(settings as object);

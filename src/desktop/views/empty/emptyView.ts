@@ -21,11 +21,11 @@ const drawingDelay = 500;
 export class EmptyView extends Panel {
   declare viewConf: WidgetRecord;
   declare mvConf: MultiView;
-  declare emptyViewId?: string;
+  emptyViewId?: string;
   /** Covers the content while the code that draws it waits. */
   declare loadMask: { show(): void; hide(): void };
   /** The code that draws the content may set a method here that reloads it. */
-  declare componentHandlers?: { reloadData?(): void };
+  componentHandlers?: { reloadData?(): void };
 
   constructor(settings: ViewSettings) {
     super(settings as object);

@@ -31,8 +31,8 @@ function heightIn({ mvConf, mvh: { bottomBar } }: ViewSettings): number {
 export class FormView extends Panel implements ViewOperations {
   declare viewConf: ViewSettings['viewConf'];
   declare mvConf: MultiView;
-  declare fm?: FormManager;
-  declare isFormAvail?: boolean;
+  fm?: FormManager;
+  isFormAvail?: boolean;
 
   constructor(settings: ViewSettings) {
     super(settings as object);

@@ -36,7 +36,7 @@ export class MapView extends Panel implements ViewOperations {
   declare mvConf: ViewSettings['mvConf'];
   declare mvh: ViewSettings['mvh'];
   /** Set when the library has loaded. */
-  declare mapObj?: LeafletMap;
+  mapObj?: LeafletMap;
   declare private library: MapLibrary;
   declare private holder: Component;
   declare private markers: Marker[];

@@ -35,13 +35,13 @@ const plainNode: NodeFormatter = () => '<div name="acctNodeText" class="nodeText
 
 /** Draws an org chart for each answer of the server, in a box that scrolls. */
 export class OrgChart extends Panel {
-  declare nodeClick?: NodeCallback;
-  declare flowClick?: NodeCallback;
-  declare contextclick?: NodeCallback;
-  declare nodeRenderer?: NodeFormatter;
+  nodeClick?: NodeCallback;
+  flowClick?: NodeCallback;
+  contextclick?: NodeCallback;
+  nodeRenderer?: NodeFormatter;
   declare private firstId: string;
   declare private place: HTMLElement;
-  declare private chart?: OrgViewInterface;
+  private chart?: OrgViewInterface;
 
   constructor(settings: OrgChartSettings) {
     super(settings);

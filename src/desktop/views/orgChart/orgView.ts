@@ -43,7 +43,7 @@ export class OrgView extends Panel implements DesktopView {
   declare mvh: ViewSettings['mvh'];
   declare isOrgAvail: boolean;
   /** Is missing where the view has no column to search in. */
-  declare search?: OrgSearch;
+  search?: OrgSearch;
   declare chart: OrgChart;
   declare private loading: RecordRequest;
 

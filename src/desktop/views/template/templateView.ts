@@ -42,7 +42,7 @@ export class TemplateView extends Panel implements ViewOperations {
   /** The records as the server has sent them. Business code gets copies, which it may change. */
   declare allRecords: Fields[];
   /** The template that was shown last. */
-  declare templateContent?: string;
+  templateContent?: string;
   declare private loading: RecordRequest;
   declare private drawings: number;
 

@@ -28,12 +28,12 @@ export interface RecordTreeSettings extends Omit<TreeSettings, 'loader' | 'root'
 
 /** Shows the records of a widget, or of a script in a panel of its own, as a tree. */
 export class RecordTree extends Tree {
-  declare owner?: Container & Partial<Pick<ViewSettings, 'viewConf'>>;
+  override owner?: Container & Partial<Pick<ViewSettings, 'viewConf'>>;
   declare loader: RecordTreeLoader;
-  declare params?: RequestParams;
-  declare dataUrl?: string;
-  declare requestMethod?: string;
-  declare defaultDataConfig?: object;
+  params?: RequestParams;
+  dataUrl?: string;
+  requestMethod?: string;
+  defaultDataConfig?: object;
   declare private note: HTMLElement;
   declare private failedLoad: FailedLoad;
 

@@ -31,8 +31,8 @@ export interface RecordTreeLoaderSettings extends TreeLoaderSettings {
  * one, and "treeDataIndicator" (true) if that has no list of records.
  */
 export class RecordTreeLoader extends TreeLoader {
-  declare explorertree?: RecordTree;
-  declare defaultDataConfig?: object;
+  explorertree?: RecordTree;
+  defaultDataConfig?: object;
 
   constructor(settings?: RecordTreeLoaderSettings) {
     super(settings);

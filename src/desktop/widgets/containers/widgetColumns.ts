@@ -38,24 +38,24 @@ const leastSize: Partial<WidgetSettings> = { NO_OF_ROWS: 0, WIDGET_PXL_HT: 0 };
 
 /** Holds the widgets of a layout in frames, which the user drags from column to column. */
 export class WidgetColumns extends Panel implements WidgetContainer {
-  declare childWidgets?: WidgetSettings[];
-  declare proportion?: WidgetContainerSettings['proportion'];
-  declare totalColumns?: number;
-  declare containerHeight?: number;
+  childWidgets?: WidgetSettings[];
+  proportion?: WidgetContainerSettings['proportion'];
+  totalColumns?: number;
+  containerHeight?: number;
   declare appMVRegistry: AppMVRegistry;
-  declare defaultWidget?: string;
+  defaultWidget?: string;
   /** The frames find the container of their layout by this member. */
   declare lytContainer: true;
   /** The margin below each open widget, in pixels. */
   declare widgetMargin: number;
   /** Tells the widgets that their frames show the titles. */
   declare titlesFrames: boolean;
-  declare layoutType?: string;
-  declare leftColumnWidth?: number | string;
-  declare centerColumnWidth?: number | string;
-  declare rightColumnWidth?: number | string;
-  declare private cancelWrite?: () => void;
-  declare private isEmptying?: boolean;
+  layoutType?: string;
+  leftColumnWidth?: number | string;
+  centerColumnWidth?: number | string;
+  rightColumnWidth?: number | string;
+  private cancelWrite?: () => void;
+  private isEmptying?: boolean;
 
   protected override derive(settings: WidgetContainerSettings): object {
     return { ...super.derive(settings), header: false, widgetMargin: 5, titlesFrames: true };

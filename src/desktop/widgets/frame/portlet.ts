@@ -35,10 +35,10 @@ const loading = () => frameworkText('LBL_LOADING_WIDGET', 'Loading..');
 
 /** The frame of a widget in a column: a title bar with tools, by which the user moves and closes it. */
 export class Portlet extends Panel {
-  declare draggable?: boolean;
+  draggable?: boolean;
   /** Lays out again when the frame is closed. */
-  declare widgetContainer?: WidgetContainer;
-  declare resizable?: boolean;
+  widgetContainer?: WidgetContainer;
+  resizable?: boolean;
   declare private size: FrameSize;
   declare private currency: FrameCurrency;
 

@@ -22,14 +22,14 @@ interface Waiting extends Substitute {
 export class ViewSlotPanel extends Panel implements ViewSlot {
   declare mvConf: MultiView;
   declare mvh: MultiViewHeader;
-  declare renderer?: ViewSlot['renderer'];
-  declare changeView?: boolean;
-  declare combundleKey?: string;
+  renderer?: ViewSlot['renderer'];
+  changeView?: boolean;
+  combundleKey?: string;
   /** The selector of the currency, if the view has a title bar of its own. */
-  declare ccySelector?: DropDown;
+  ccySelector?: DropDown;
   /** The components that wait until the view is there, in the order in which they came. */
   declare activateRequestQueue: Waiting[];
-  declare private wrapperContainer?: Component;
+  private wrapperContainer?: Component;
 
   constructor(mvh: MultiViewHeader, viewId?: string) {
     const { mvConf, bundle } = mvh;

@@ -43,17 +43,17 @@ const createNote = () => new Panel({ header: false, height: getStandardTextNoteP
 /** The panel of one widget: it loads the metadata, has a header with the view, and raises all events. */
 export class MultiView extends Panel implements Contract {
   declare itemId: string;
-  declare widgetId?: string;
-  declare versionNo?: Contract['versionNo'];
-  declare mvh?: MultiViewHeader;
-  declare snt?: Panel;
-  declare isParentPortlet?: boolean;
-  declare enableWidgetSwitch?: boolean;
-  declare cacheMetaData?: boolean;
+  widgetId?: string;
+  versionNo?: Contract['versionNo'];
+  mvh?: MultiViewHeader;
+  snt?: Panel;
+  isParentPortlet?: boolean;
+  enableWidgetSwitch?: boolean;
+  cacheMetaData?: boolean;
   declare reqParms: Contract['reqParms'];
-  declare services?: Contract['services'];
-  declare bundle?: string;
-  declare extraParamsHandler?: Contract['extraParamsHandler'];
+  services?: Contract['services'];
+  bundle?: string;
+  extraParamsHandler?: Contract['extraParamsHandler'];
   declare private failedLoad: FailedLoad;
 
   constructor(settings: MultiViewSettings) {

@@ -53,7 +53,7 @@ const usualHandlers: Record<string, Listener> = {
 /** Builds a single widget, and connects it with its business code. */
 export class WidgetManager implements Widget {
   declare WIDGET_ID: string;
-  declare height?: number;
+  height?: number;
   /** The widget's handlers for clicks on cells. */
   svcch: Record<string, unknown> = {};
   readonly mv: MultiView;

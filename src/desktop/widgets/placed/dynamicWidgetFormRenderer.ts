@@ -19,11 +19,11 @@ interface HostPanel extends ResizablePanel, FormWidgetPanel {}
 /** Draws a widget into a panel of a form. */
 export class DynamicWidgetFormRenderer extends Component {
   declare itemId: string;
-  declare isContainer?: Flag;
+  isContainer?: Flag;
   declare container: HostPanel;
-  declare extraParamsHandler?: unknown;
+  extraParamsHandler?: unknown;
   /** The number of rows that the widget shows. */
-  declare maxNumLines?: Amount;
+  maxNumLines?: Amount;
 
   override initialize(): void {
     const { itemId, isContainer, container, extraParamsHandler, maxNumLines } = this;

@@ -34,10 +34,10 @@ class PlacedFrame extends Panel {
 export class DynamicWidgetRenderer extends Component {
   declare itemId: string;
   declare widgetHeaderInd: boolean;
-  declare height?: number;
-  declare isContainer?: Flag;
+  height?: number;
+  isContainer?: Flag;
   /** The key of the title. */
-  declare label?: string;
+  label?: string;
 
   override initialize(): void {
     const { label, height, widgetHeaderInd } = this;

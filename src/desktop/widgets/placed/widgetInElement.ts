@@ -8,7 +8,7 @@ import { initiateWidget } from '../building/initiateWidget';
 /** Draws a widget into an element that business code has made. The widget ends with the element. */
 export class WidgetInElement extends Component {
   declare itemId: string;
-  declare isContainer?: Flag;
+  isContainer?: Flag;
   declare container: HTMLElement;
 
   override initialize(): void {

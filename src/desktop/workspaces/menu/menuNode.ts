@@ -6,8 +6,8 @@ export class MenuNode extends TreeNode {
   /** True if the layout has widgets, so that a click can open it. */
   declare opensLayout: boolean;
   /** True if the name is too long for the menu. */
-  declare contentHidden?: boolean;
-  declare isHighlighted?: boolean;
+  contentHidden?: boolean;
+  isHighlighted?: boolean;
 }
 
 /** Returns the kind of a node, which depends on whether it has a parent and children. */

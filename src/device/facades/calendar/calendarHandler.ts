@@ -8,7 +8,7 @@ const showPlainly = (message: unknown) => globalThis.alert(message);
 
 export class HybridCalendarHandler extends DeviceHandler {
   /** Runs if the phone has no calendar. A configuration may provide it. */
-  declare error?: () => void;
+  error?: () => void;
 
   init(report: (state: ServiceState) => void): void {
     report(container.calendar ? 'ACTIVE' : 'INACTIVE');

@@ -14,8 +14,8 @@ const firstFix = { maximumAge: 3000, timeout: 500_000, enableHighAccuracy: false
 /** Requests the position from the web view: at once, later at intervals, and for other callers. */
 export class DefaultLocationDetector extends DeviceHandler implements LocationOperations {
   declare private runner: TaskRunner;
-  declare private polling?: Task;
-  declare private delay?: ReturnType<typeof setTimeout>;
+  private polling?: Task;
+  private delay?: ReturnType<typeof setTimeout>;
 
   init(report: Report): void {
     this.getCurrentLocation(firstFix, (position) => this.setLocationCoordinates(report, position));

@@ -42,23 +42,23 @@ export class ChartEngine extends Component implements View, CustomizableChart {
   declare elem: HTMLElement;
   declare widgetId: string;
   declare viewConf: ChartConfig['viewConf'];
-  declare store?: Store;
-  declare containerDiv?: HTMLElement;
+  store?: Store;
+  containerDiv?: HTMLElement;
 
   /** Ends when the next build begins, so that late answers to this one are dropped. */
-  declare private build?: Lifetime;
+  private build?: Lifetime;
   /** Lasts as long as the table shows. */
-  declare private table?: Lifetime;
+  private table?: Lifetime;
   declare private strip: SeriesStrip;
   declare private failedLoad: FailedLoad;
   declare private size: ChartSize;
   /** An engine in a maximised window may show a copy of another engine's chart. */
-  declare private clone?: Chart;
+  private clone?: Chart;
   /**
    * The data that the engine has put into the cache. Another widget with the same view may replace
    * it there.
    */
-  declare private cached?: ChartData;
+  private cached?: ChartData;
 
   /** Rebuilds a live engine, which keeps its listeners and its configuration. */
   override construct(config: ChartConfig): void {

@@ -25,9 +25,9 @@ import './amount.css';
 /** Takes an amount of money, and shows it with the decimals and the code of its currency. */
 export class AmountField extends TextField {
   /** The amount is formatted and stored at every key, and not only when the user leaves. */
-  declare keyPressFormatting?: boolean;
-  declare linkedCurrComp?: string;
-  declare private currencyElement?: HTMLElement;
+  keyPressFormatting?: boolean;
+  linkedCurrComp?: string;
+  private currencyElement?: HTMLElement;
   /** The text that stands for `value`, which may have other decimals. */
   declare private shownText: string;
 

@@ -4,7 +4,7 @@ import { StaticField } from '../static/staticField';
 
 /** Shows an amount with the code of its currency, and follows a change of that. */
 export class StaticAmountField extends StaticField {
-  declare linkedCurrComp?: string;
+  linkedCurrComp?: string;
 
   protected override build(): void {
     super.build();

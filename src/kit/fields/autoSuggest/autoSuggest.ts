@@ -21,7 +21,7 @@ const suggestionDelay = 250;
 /** Takes any text, and suggests those of its options that contain it. */
 export class AutoSuggest extends ChoiceField {
   declare private input: HTMLInputElement;
-  declare private typing?: Typing;
+  private typing?: Typing;
   declare private suggestions: Suggestions;
 
   protected override build(): void {

@@ -60,7 +60,7 @@ export class Field extends Component implements FormField, OperableField, Valued
   declare config: FieldConfig;
   declare xtype: string;
   declare itemId: string;
-  declare itemType?: string;
+  itemType?: string;
   declare formId: string;
   declare bundleKey: string;
   declare mode: FieldConfig['mode'];
@@ -68,21 +68,21 @@ export class Field extends Component implements FormField, OperableField, Valued
   declare model: FormModel;
   declare screenView: FormScreenView;
   /** These name the row of a repeated sub-form. The index changes when an earlier row goes. */
-  declare index?: number;
-  declare multiFormId?: string;
+  index?: number;
+  multiFormId?: string;
 
   /** The label without its stars, as the server has written it or as code has set it. */
   declare label: string;
   declare labelMarkup: string;
   /** What the label shows. */
   declare captionMarkup: string;
-  declare blankText?: string;
+  blankText?: string;
   declare allowBlank: boolean;
   declare hidden: boolean;
   declare disabled: boolean;
   declare isReadOnly: boolean;
   declare isValid: boolean;
-  declare validationHolder?: HTMLElement;
+  validationHolder?: HTMLElement;
   /** The message of the last check that failed. */
   declare ErrMsgDetail: string;
   declare value: unknown;
@@ -92,7 +92,7 @@ export class Field extends Component implements FormField, OperableField, Valued
   /** The element around the whole field. Its id is the item id, which each row repeats. */
   declare wrapper: HTMLElement;
   declare pageIds: PageIds;
-  declare labelPart?: FieldLabel;
+  labelPart?: FieldLabel;
   declare private formField: JQuery;
 
   constructor(config: FieldConfig) {

@@ -17,9 +17,9 @@ export abstract class ChoiceField extends Field {
   /** An entry for no choice is none of these. */
   declare options: Option[];
   /** The form reads here which options it has to keep with a draft. */
-  declare addData?: OptionRow[];
+  addData?: OptionRow[];
   /** Code has replaced the options. */
-  declare storeUpdated?: boolean;
+  storeUpdated?: boolean;
   declare private offered: OfferedOptions;
 
   override initialize(config: FieldConfig): void {

@@ -34,7 +34,7 @@ export class ComboBox extends ChoiceField {
   declare includeSelect: boolean;
   declare protected select: HTMLSelectElement;
   /** Opens instead of the browser's own list, in a class that needs more than that can do. */
-  declare private menu?: SelectMenu;
+  private menu?: SelectMenu;
 
   protected override build(): void {
     this.includeSelect = this.config.includeSelectInd === 'Y';

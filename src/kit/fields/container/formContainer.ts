@@ -52,8 +52,8 @@ export class FormContainer extends Component implements contract.FormContainer {
   declare itemId: string;
   declare formObj: FormManager;
   declare title: string;
-  declare tools?: contract.ContainerTool[];
-  declare actionBtns?: ActionButton[][];
+  tools?: contract.ContainerTool[];
+  actionBtns?: ActionButton[][];
   declare containerConfig: contract.FormContainerConfig;
   declare formContainerId: string;
   /** The bar with the buttons. */

@@ -48,8 +48,8 @@ const dateAttribute = 'data-rel';
 export class CalendarWidget extends FactoryWidget<CalendarOptions> {
   declare input: JQuery<HTMLInputElement>;
   declare private pattern: string;
-  declare private picker?: DatePicker;
-  declare private button?: HTMLButtonElement;
+  private picker?: DatePicker;
+  private button?: HTMLButtonElement;
 
   protected override getDefaults(): Partial<CalendarOptions> {
     return { showOn: 'focus', dateFormat: 'mm/dd/yy', transition: 'show', select() {} };

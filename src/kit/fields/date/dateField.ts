@@ -30,20 +30,20 @@ const unfinished = 'unfinished';
 /** Takes a date that the user picks in a calendar, or in the device's own date input. */
 export class DateField extends Field {
   /** The device's own input serves instead of the calendar. */
-  declare nativeDateField?: boolean;
-  declare jqm_datePicker_mode?: string;
+  nativeDateField?: boolean;
+  jqm_datePicker_mode?: string;
   /** Shows the date in this pattern, in percent codes, and not in the user's own. */
-  declare datePickerView?: string;
+  datePickerView?: string;
   /** Business code may bound the dates. Otherwise the item's additional data does. */
-  declare minValueDate?: unknown;
-  declare maxValueDate?: unknown;
-  declare additionalMinValue?: unknown;
-  declare additionalMaxValue?: unknown;
-  declare disableDates?: unknown;
+  minValueDate?: unknown;
+  maxValueDate?: unknown;
+  additionalMinValue?: unknown;
+  additionalMaxValue?: unknown;
+  disableDates?: unknown;
   /** These are written as a native input has them. */
-  declare disabledDates?: string[];
-  declare addData?: OptionRow[];
-  declare private dateBox?: OpenCalendar;
+  disabledDates?: string[];
+  addData?: OptionRow[];
+  private dateBox?: OpenCalendar;
   /** Holds the last text of a native input that was shown or refused. */
   declare private knownEntry: string;
 

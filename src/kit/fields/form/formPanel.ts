@@ -20,8 +20,8 @@ const touchedClass = 'vq-form-component';
 /** Makes a form's element, off the page, and has the form's items built into it. */
 export class FormPanel extends Component {
   declare scope: FormManager;
-  declare formData?: ItemConfig;
-  declare formLogo?: string;
+  formData?: ItemConfig;
+  formLogo?: string;
   declare intialConfig: this;
   declare formManager: FormManager;
   declare formContainer: HTMLFormElement;

@@ -18,8 +18,8 @@ export interface LibFormWrapper extends WrapperUploads {}
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations on uploads below.
 export class LibFormWrapper extends PageFormWrapper {
   /** The form's element, once it is drawn. */
-  declare formPanel?: HTMLElement;
-  declare private drawn?: DrawnItems;
+  formPanel?: HTMLElement;
+  private drawn?: DrawnItems;
 
   protected override get wrapperClass(): string {
     return 'form-wrapper';

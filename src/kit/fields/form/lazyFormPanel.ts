@@ -33,16 +33,16 @@ export class LazzyFormPanel extends Component implements FormField {
   declare formPanel: HTMLElement;
   declare formData: ItemConfig;
   declare formManager: FormManager;
-  declare mode?: string;
-  declare strictMode?: boolean;
+  mode?: string;
+  strictMode?: boolean;
   declare xtype: string;
-  declare itemId?: string;
+  itemId?: string;
   declare formId: string;
-  declare multiFormInd?: true;
+  multiFormInd?: true;
   declare hidden: boolean;
   declare childItems: ItemConfig[];
   /** Only a repeated sub-form has these. */
-  declare private rows?: PanelRows;
+  private rows?: PanelRows;
 
   constructor(config: PanelConfig) {
     super(config);

@@ -18,7 +18,7 @@ const refuseFile = () =>
 export class ImagePicker extends Field {
   declare private preview: HTMLElement;
   /** Only the picture that was picked last is shown, however long another one takes to load. */
-  declare private pickedFile?: File;
+  private pickedFile?: File;
 
   protected override get traits(): Partial<FieldTraits> {
     const isViewed = this.mode === 'view';

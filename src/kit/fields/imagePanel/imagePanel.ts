@@ -13,7 +13,7 @@ import { type Picture, PictureStrip } from './pictureStrip';
 
 /** Shows a row of pictures, which are its options. A tap on one raises CLICK with its key and address. */
 export class ImagePanel extends Field {
-  declare addData?: OptionRow[];
+  addData?: OptionRow[];
   declare rawKeys: unknown[];
   declare rawValues: unknown[];
   declare private strip: PictureStrip;

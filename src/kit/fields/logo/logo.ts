@@ -9,13 +9,13 @@ const pictureName = /\.(png|jpe?g|gif|svg|webp|bmp)$/i;
 
 /** Shows the picture that the item names, if it is one. */
 export class Logo extends Field {
-  declare defaultPath?: string;
+  defaultPath?: string;
   /** The path is the picture itself, as inline data. */
-  declare setBase64?: boolean;
+  setBase64?: boolean;
   /** The server writes an empty list as an empty text. */
-  declare rawValues?: string[] | '';
-  declare customContainerClass?: string;
-  declare customImageClass?: string;
+  rawValues?: string[] | '';
+  customContainerClass?: string;
+  customImageClass?: string;
 
   protected override get traits(): Partial<FieldTraits> {
     return { canValidate: false, hasValue: false };

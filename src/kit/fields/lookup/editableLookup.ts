@@ -14,12 +14,12 @@ type PickedRow = Record<string, unknown>;
 
 /** Takes a typed text, or the key of a row that the user picks from a widget's list. */
 export class EditableLookup extends TextField {
-  declare widgetId?: string;
-  declare dsKeyColumnId?: string;
+  widgetId?: string;
+  dsKeyColumnId?: string;
   /** What the user has typed since the field last got a value. The list shows only rows that contain it. */
   declare private typedText: string;
   /** Set while the list is open. */
-  declare private closeLookup?: () => void;
+  private closeLookup?: () => void;
 
   protected override build(): void {
     super.build();

@@ -12,7 +12,7 @@ import './rowTable.css';
 /** Draws the rows of a sub-form, which the user adds and removes. */
 export class RowTable extends LazzyFormPanel {
   declare private allowsRemoving: boolean;
-  declare private isLocked?: boolean;
+  private isLocked?: boolean;
 
   constructor(item: FieldConfig) {
     const { itemId } = item;

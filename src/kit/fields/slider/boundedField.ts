@@ -7,7 +7,7 @@ import { boundsFault, type NumberBounds } from './numberBounds';
 /** Takes a number within bounds, which scripts may change. */
 export abstract class BoundedField extends Field {
   declare protected bounds: NumberBounds;
-  declare defaultValue?: unknown;
+  defaultValue?: unknown;
 
   setMinValue(value: unknown): void {
     this.bounds.min = numberOf(value) ?? this.bounds.min;

@@ -15,9 +15,9 @@ const groups = ['RADIO_GROUP', 'CHECKBOX_GROUP'];
 
 /** Shows the labels of what has been chosen. Options may also come after the value. */
 export class StaticChoice extends StaticField {
-  declare addData?: OptionRow[];
+  addData?: OptionRow[];
   /** Replace those of the item. */
-  declare private laterOptions?: Option[];
+  private laterOptions?: Option[];
 
   protected override build(): void {
     super.build();

@@ -30,15 +30,15 @@ import { WizardButtons } from './wizardButtons';
  */
 export class TabPanel extends ItemContainer implements contract.TabPanel {
   declare tabPanelConfig: ItemConfig;
-  declare children?: ItemConfig[];
+  children?: ItemConfig[];
   declare activeTabId: string;
   declare disabledTabs: string[];
-  declare validOnSwitchInd?: string;
+  validOnSwitchInd?: string;
   declare runsTabHandlers: true;
   /** Holds the pages of the tabs. */
   declare tabParent: HTMLElement;
   declare private pages: TabPages;
-  declare private wizard?: WizardButtons;
+  private wizard?: WizardButtons;
 
   protected override build(): void {
     const { config, wrapper, itemId } = this;

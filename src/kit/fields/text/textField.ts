@@ -10,7 +10,7 @@ import './textField.css';
 
 /** Takes one line of text, and stores it as it was typed. */
 export class TextField extends Field {
-  declare protected typing?: Typing;
+  protected typing?: Typing;
 
   protected override build(): void {
     this.createTextField();

@@ -4,8 +4,8 @@ import './title.css';
 
 /** Shows a heading across the form. */
 export class Title extends CaptionItem {
-  declare customcontainerClass?: string;
-  declare customctlCls?: string;
+  customcontainerClass?: string;
+  customctlCls?: string;
 
   /** The key of its label is the heading itself, and is not looked up. */
   protected override build(): void {

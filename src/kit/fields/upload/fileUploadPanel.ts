@@ -27,7 +27,7 @@ const outcomeOf = (items: FileUpload[]): UploadOutcome<NamedFile> => ({
 /** Collects files for its form. Its value in the model lists what has become of each that was sent. */
 export class FileUploadPanel extends Field implements UploadingField, PanelField {
   declare uploadCmp: UploadPanel;
-  declare uploadFileFormats?: string;
+  uploadFileFormats?: string;
   /** The message of a mandatory field without files. */
   declare defaulttoolTipText: string;
 

@@ -17,12 +17,12 @@ import './widgetPanel.css';
 
 /** Shows a widget in a form, from the first time that the panel is visible. */
 export class WidgetPanel extends Field {
-  declare widgetId?: string;
+  widgetId?: string;
   /** The widget finds its form and the id of its item by these two. */
   declare fm: FormManager;
   declare wpConfig: FieldConfig;
   declare widgetInitialized: boolean;
-  declare private frame?: LoadedFrame;
+  private frame?: LoadedFrame;
 
   override initialize(config: FieldConfig): void {
     this.wpConfig = config;

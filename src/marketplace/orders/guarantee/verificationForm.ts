@@ -61,7 +61,7 @@ function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification
 /** The form for the details and the document of a seller's bank guarantee. */
 export class VerificationListener extends FormListener {
   /** The answer to the last upload that has stored a file. */
-  declare private uploaded?: Upload;
+  private uploaded?: Upload;
 
   registerHandlers(): void {
     const { fm } = this;

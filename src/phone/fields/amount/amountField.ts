@@ -27,7 +27,7 @@ const textEntry = 'OLD_VALUE';
 /** Takes an amount of money, and shows it with the decimals and the code of its currency. */
 export class AmountField extends NumberField {
   /** With true the amount is formatted and stored at every key, and not only when the user leaves. */
-  declare enableKeyPressAction?: unknown;
+  enableKeyPressAction?: unknown;
 
   override generateFieldSpecificEvents(): void {
     const { drawing, control, linkedCurrComp } = this;

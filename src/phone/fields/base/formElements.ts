@@ -68,7 +68,7 @@ export class FormElements extends Component implements FormField {
   declare ErrMsgDetail: string;
   declare initialValue: unknown;
   declare formCompRendered: boolean;
-  declare lastFocussedField?: string;
+  lastFocussedField?: string;
   /** Names the handler of `DatatypeFormatter` that gives a value its display form. */
   declare formatType: string;
   /** A pause in typing of so many milliseconds raises "valuechange". */
@@ -84,9 +84,9 @@ export class FormElements extends Component implements FormField {
   declare values: FieldValues;
   declare private queue: FieldQueue;
   declare private drawings: FieldDrawing;
-  declare private typedInput?: TypedInput;
-  declare private typedKeys?: KeyFilter;
-  declare private ownEmptyValue?: string;
+  private typedInput?: TypedInput;
+  private typedKeys?: KeyFilter;
+  private ownEmptyValue?: string;
 
   constructor(config: PlacedField) {
     super(config);

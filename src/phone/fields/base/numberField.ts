@@ -13,7 +13,7 @@ import type { TypingOptions } from './typedInput';
  * shows it in the user's format, and in a form to edit while it has the focus.
  */
 export abstract class NumberField extends FormElements {
-  declare decimalPrecision?: Count;
+  decimalPrecision?: Count;
 
   /** Returns the text of the input while it does not have the focus. */
   protected abstract displayText(stored: unknown): string;

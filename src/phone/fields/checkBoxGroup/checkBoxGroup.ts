@@ -5,7 +5,7 @@ import { OptionGroup } from '../choice/optionGroup';
 
 /** Shows all its options, and stores the list of the ticked keys. */
 export class CheckBoxGroup extends ChoiceField {
-  declare private group?: OptionGroup;
+  private group?: OptionGroup;
 
   override generateFieldSpecificEvents(): void {
     this.group = new OptionGroup(this, 'checkboxstatic-id');

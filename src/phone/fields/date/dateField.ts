@@ -25,11 +25,11 @@ const icon = '[data-item-id="vq-caladdon"]';
 export class DateField extends FormElements {
   /** Holds the user's pattern in the letters of the date library. */
   declare datePrefFormat: string;
-  declare disabledDates?: unknown;
-  declare disabledDatesText?: string;
-  declare daysOfWeekDisabled?: Count[];
-  declare showDatePickerOnFocus?: unknown;
-  declare private picker?: DatePicker;
+  disabledDates?: unknown;
+  disabledDatesText?: string;
+  daysOfWeekDisabled?: Count[];
+  showDatePickerOnFocus?: unknown;
+  private picker?: DatePicker;
 
   override generateFieldSpecificEvents(): void {
     const { drawing, control } = this;

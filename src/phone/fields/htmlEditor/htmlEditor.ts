@@ -9,8 +9,8 @@ import { registerField } from '../base/registerField';
 /** Takes formatted text. Its value is markup, which is cleaned on the way in and out. */
 export class HtmlEditor extends FormElements {
   /** Such an editor has no toolbar, and cannot be edited. */
-  declare disableComp?: boolean;
-  declare private editor?: RichText;
+  disableComp?: boolean;
+  private editor?: RichText;
 
   override massageFieldSpecificMD(): void {
     this.disableComp ||= this.mode === 'view';

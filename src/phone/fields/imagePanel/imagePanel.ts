@@ -8,7 +8,7 @@ import { DisplayItem } from '../display/displayItem';
 
 /** Shows pictures in a carousel. The texts of its options are their addresses. */
 export class ImagePanel extends DisplayItem {
-  declare altText?: string;
+  altText?: string;
 
   get pictures(): { id?: string; address: string }[] {
     const ids = this.pageIds.ofEach(this.keys);

@@ -8,8 +8,8 @@ import { DisplayItem } from '../display/displayItem';
 
 /** Shows a heading over markup from outside: its value, or else the item's `html`. */
 export class InfoPanel extends DisplayItem {
-  declare html?: string;
-  declare private shownMarkup?: string;
+  html?: string;
+  private shownMarkup?: string;
 
   override getFieldValue(): string {
     return this.shownMarkup ?? this.html ?? '';

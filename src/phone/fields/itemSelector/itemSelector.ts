@@ -22,7 +22,7 @@ function sayAlreadyChosen(): void {
 
 /** Lets the user choose several suggestions, and stores the list of their keys in the tags' order. */
 export class ItemSelector extends ChoiceField {
-  declare private tags?: TagList;
+  private tags?: TagList;
   declare private suggestions: Suggestions;
 
   override generateFieldSpecificEvents(): void {

@@ -17,11 +17,11 @@ type PickedRow = Record<string, unknown>;
 export class EditableLookup extends FormElements {
   declare searchLbl: string;
   /** The lookup window reads these two, and sets `modalObj`. */
-  declare lookUpComp?: boolean;
+  lookUpComp?: boolean;
   declare fullScreenInd: boolean;
-  declare modalObj?: ModalWindow;
+  modalObj?: ModalWindow;
   /** Runs after each drawing in the form designer. */
-  declare lookUpAfterLoad?: unknown;
+  lookUpAfterLoad?: unknown;
 
   override massageFieldSpecificMD(): void {
     this.searchLbl = frameworkText('LBL_SEARCH');

@@ -6,7 +6,7 @@ import { OptionGroup } from '../choice/optionGroup';
 
 /** Shows all its options, and stores the key of the one that is chosen. */
 export class RadioGroup extends ChoiceField {
-  declare private group?: OptionGroup;
+  private group?: OptionGroup;
 
   override generateFieldSpecificEvents(): void {
     this.group = new OptionGroup(this, 'radiostatic-id');

@@ -31,13 +31,13 @@ async function loadLibrary(): Promise<void> {
 
 /** Takes one number for each of its thumbs. The model holds them as a text such as "20,40". */
 export class Slider extends FormElements {
-  declare hideLabels?: boolean;
-  declare thumbsCount?: number;
+  hideLabels?: boolean;
+  thumbsCount?: number;
   /** Missing until the library has loaded. */
-  declare slider?: SliderControl;
-  declare private ownSettings?: OwnSettings;
+  slider?: SliderControl;
+  private ownSettings?: OwnSettings;
   /** Ends when the control is built anew. */
-  declare private building?: Lifetime;
+  private building?: Lifetime;
 
   override generateFieldSpecificEvents(settings = this.ownSettings): void {
     const { drawing } = this;

@@ -12,7 +12,7 @@ import { registerField } from '../base/registerField';
 
 /** Takes a number within two bounds, which is typed or stepped with two arrows. */
 export class SpinnerField extends NumberField {
-  declare stepValue?: Count;
+  stepValue?: Count;
 
   override generateFieldSpecificEvents(): void {
     const { drawing, cell } = this;

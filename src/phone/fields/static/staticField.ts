@@ -10,7 +10,7 @@ import { type StaticKind, staticKinds } from './staticKinds';
 
 /** Shows a value as text and takes no input. `staticKinds` says how its component types differ. */
 export class StaticField extends FormElements {
-  declare decimalPrecision?: Count;
+  decimalPrecision?: Count;
   /** Holds the value that the text stands for, since a label or a mask cannot be read back. */
   declare private shownValue: unknown;
 

@@ -31,7 +31,7 @@ import { UploadProgress } from './uploadProgress';
 
 /** Collects files, and sends them when its form asks. Its value is the list of the stored files. */
 export class FileUploadPanel extends FormElements implements UploadPanel {
-  declare filesList?: HTMLElement;
+  filesList?: HTMLElement;
   declare private files: UploadQueue<File>;
   declare private inputs: FileInputs;
   declare private progress: UploadProgress;

@@ -11,9 +11,9 @@ import { DisplayItem } from '../display/displayItem';
 
 /** The base of the two fields that show a widget. Such a field holds no value. */
 export abstract class WidgetField extends DisplayItem implements WidgetHost {
-  declare app?: WidgetApp;
+  app?: WidgetApp;
   /** Lasts from the request for a widget until the next one, so that a late answer builds nothing. */
-  declare private request?: Lifetime;
+  private request?: Lifetime;
 
   /** Returns the element for this widget, or nothing when the field does not show it now. */
   protected abstract holderOf(widgetId: string): HTMLElement | undefined;

@@ -12,7 +12,7 @@ import { WidgetField } from './widgetField';
 /** Shows one widget in a form, and passes its events on to the form's listener. */
 export class WidgetPanel extends WidgetField {
   /** A panel that starts hidden stays without this, and builds its widget anew whenever it is shown. */
-  declare initialLoad?: true;
+  initialLoad?: true;
   declare preparedParams: RequestParams[];
 
   override massageFieldSpecificMD(): void {

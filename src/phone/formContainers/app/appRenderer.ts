@@ -37,7 +37,7 @@ export interface AppRenderer extends ContainerMembers {
 export class AppRenderer extends Component implements FormContainer {
   declare itemId: string;
   declare title: string;
-  declare appWidget?: string;
+  appWidget?: string;
   declare fcToolsConfig: ContainerControls['tools'];
   declare fcbuttonConfig: ContainerControls['buttons'];
   /** The frame of the form. */

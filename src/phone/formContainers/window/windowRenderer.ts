@@ -39,9 +39,9 @@ export class WindowRenderer extends Component implements FormContainer {
   declare fcbuttonConfig: ContainerControls['buttons'];
   declare LEFT_ACTION_BUTTONS: DrawnButton[];
   declare RIGHT_ACTION_BUTTONS: DrawnButton[];
-  declare fullScreenInd?: boolean | string;
-  declare modalContent?: JQuery;
-  declare formContainer?: ModalWindow | null;
+  fullScreenInd?: boolean | string;
+  modalContent?: JQuery;
+  formContainer?: ModalWindow | null;
 
   initFormContainer(): void {
     const controls = new ContainerControls(this, this.containerConfig, toolAnchors);

@@ -9,7 +9,7 @@ import './composite.css';
 
 /** Shows several fields side by side, under one label. */
 export class FormComposite extends ItemContainer {
-  declare private label?: Element | null;
+  private label?: Element | null;
 
   protected draw(cell: HTMLElement): void {
     const elements = new CompositeElements({ scope: this });

@@ -20,7 +20,7 @@ export class Fieldset extends ItemContainer {
   declare toggleClass: string;
   declare private title: HTMLElement;
   declare private body: HTMLElement;
-  declare private toggler?: { button: HTMLElement; icon: HTMLElement };
+  private toggler?: { button: HTMLElement; icon: HTMLElement };
 
   protected draw(cell: HTMLElement): void {
     const pageIds = new PageIds(this);

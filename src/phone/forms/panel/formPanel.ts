@@ -14,8 +14,8 @@ import './formPanel.css';
 /** Creates a form's element, off the page, and builds the form's items in it. */
 export class FormPanel extends Component {
   declare scope: FormManager;
-  declare formData?: ItemConfig;
-  declare formLogo?: string;
+  formData?: ItemConfig;
+  formLogo?: string;
   declare intialConfig: this;
   declare formManager: FormManager;
   declare formContainer: HTMLElement;

@@ -19,10 +19,10 @@ export class LazzyFormPanel extends FormCmpManager {
   declare formData: ItemConfig;
   declare formId: string;
   declare parentFormId: string;
-  declare multiFormInd?: true;
-  declare listenerScope?: object;
+  multiFormInd?: true;
+  listenerScope?: object;
   /** The rows of a repeated sub-form, in the model and on the screen. Other forms have none. */
-  declare private rows?: { stored: RepeatedRows; drawn: DrawnRows };
+  private rows?: { stored: RepeatedRows; drawn: DrawnRows };
 
   constructor(config: PlacedForm) {
     super(config);

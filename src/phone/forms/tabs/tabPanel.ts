@@ -41,12 +41,12 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
   declare configData: this;
   declare activeClass: string;
   declare implementationSubstring: string;
-  declare formTabLayoutObj?: TabLayout;
+  formTabLayoutObj?: TabLayout;
   declare pageIds: PageIds;
   declare private shelf: Shelf;
   /** Holds the strip and the open tab. It is replaced whenever tabs are added or removed. */
-  declare private strip?: HTMLElement;
-  declare private content?: HTMLElement;
+  private strip?: HTMLElement;
+  private content?: HTMLElement;
 
   protected draw(cell: HTMLElement): void {
     this.parentObj = cell;

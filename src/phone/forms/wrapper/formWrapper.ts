@@ -25,7 +25,7 @@ const uploadPanelsIn = (cells?: ArrayLike<Element> | null) =>
 /** Scripts override the checks of fields, and get the events of all fields from one listener. */
 export class FormWrapper extends PageFormWrapper {
   declare private itemIndex: ItemIndex;
-  declare private panel?: FormPanel;
+  private panel?: FormPanel;
 
   protected override get wrapperClass(): string {
     return 'vq-form-wrapper';

@@ -18,7 +18,7 @@ import { bindMenuToggler, showMenuToggler } from './workspaceMenuToggler';
 
 /** A header with a side bar that lists the workspaces. */
 export class MenuHeader extends Header {
-  declare protected sideBar?: Drawer;
+  protected sideBar?: Drawer;
 
   protected get layout(): string {
     return 'menu';

@@ -31,9 +31,9 @@ const layouts = ['N-COLUMN', 'STACK', 'TWO-COLUMN', 'THREE-COLUMN', 'CAROUSEL'] 
 export class ColumnLayout extends Component implements Columns {
   declare layout: string;
   declare LAYOUT_ID: string;
-  declare layoutProportion?: string;
+  layoutProportion?: string;
   /** The handles of a carousel, as JSON text. */
-  declare layoutJsonConfig?: string;
+  layoutJsonConfig?: string;
   declare parent: HTMLElement;
   declare private arrangement: Arrangement;
 

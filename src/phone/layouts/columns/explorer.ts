@@ -22,10 +22,10 @@ const sideOf = ({ POSITION }: ChildWidget): string =>
  * screen all are below each other. If a side is empty, the middle column is wider.
  */
 export class Explorer extends Component implements WidgetInterface {
-  declare commManager?: AppMVRegistry;
+  commManager?: AppMVRegistry;
   declare WIDGET_ID: string;
   declare CHILD_WIDGETS: ChildWidget[];
-  declare parentElem?: Element;
+  parentElem?: Element;
 
   override initialize(): void {
     const row = element('div', { class: 'row', 'data-item-id': this.WIDGET_ID });

@@ -17,7 +17,7 @@ declare global {
 
 /** Gives each layout of a workspace a tab, and builds it when the tab opens. */
 export class TabbedLayouts extends LayoutContainer {
-  declare workspaceTabLayoutObj?: Tabs;
+  workspaceTabLayoutObj?: Tabs;
 
   override initialize(): void {
     workspaceMetadata.setCurrentLayoutObj(this);

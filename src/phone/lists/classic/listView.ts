@@ -46,15 +46,15 @@ export class ListView extends ExportableList {
   declare renderer: ListRenderer;
 
   declare primaryKey: string[];
-  declare callback?: AnswerListener;
+  callback?: AnswerListener;
   /** True if each record is shown as a card, because a table does not fit. */
   declare compactView: boolean;
   /** Holds copies of the rows, or a single copy if only one row can be selected. */
   declare selectedData: unknown;
   declare modifiedData: RowCopy[];
   /** Business code that loads further pages into the store sets this, so that the earlier ones stay. */
-  declare accumulate?: boolean;
-  declare compiledColTemplates?: Record<string, Template>;
+  accumulate?: boolean;
+  compiledColTemplates?: Record<string, Template>;
   declare private Renderer: typeof ListRenderer;
 
   override initialize(): void {

@@ -24,14 +24,14 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   declare portlet: WidgetFrame;
   declare model: ListModel;
   /** With "Y", the document is sent to the receivers. */
-  declare isEmail?: string;
-  declare SEND_TO?: string;
-  declare store?: Store;
+  isEmail?: string;
+  SEND_TO?: string;
+  store?: Store;
   declare renderer: ListState;
   declare keptFocus: KeptFocus;
   declare writtenMarkup: WrittenMarkup;
   /** The load that business code has requested before the list has started. */
-  declare protected firstLoad?: () => void;
+  protected firstLoad?: () => void;
 
   abstract refresh(fields?: RequestParams): void;
   abstract sortColumn(columnId: string, direction: SortDirection): void;

@@ -30,10 +30,10 @@ declare global {
 export class WorkspaceContainer extends Component {
   declare elem: HTMLElement;
   declare WORKSPACE_ID: string;
-  declare SYSTEM_WORKSPACE_IND?: string;
-  declare wsMD?: WorkspaceDefinition;
+  SYSTEM_WORKSPACE_IND?: string;
+  wsMD?: WorkspaceDefinition;
   declare uData: WorkspaceConfig['uData'];
-  declare layoutManager?: LayoutManager;
+  layoutManager?: LayoutManager;
   declare private block: JQuery;
 
   override initialize(): void {

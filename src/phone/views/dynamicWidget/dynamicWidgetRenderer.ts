@@ -16,8 +16,8 @@ export class DynamicWidgetRenderer extends Component {
   declare itemId: string;
   declare widgetHeaderInd: boolean;
   /** The id of the widget into whose element this one is drawn. */
-  declare containerId?: string | null;
-  declare container?: Element | string;
+  containerId?: string | null;
+  container?: Element | string;
   /** "Y" for a container widget. */
   declare isContainer: Flag;
   /** The title, or its key in the bundle. */

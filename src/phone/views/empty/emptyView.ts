@@ -17,10 +17,10 @@ interface CustomHandlers {
 /** A view that application code fills. It registers a handler under the view's id. */
 export class EmptyView extends WidgetView {
   declare parentElement: HTMLElement;
-  declare viewId?: string;
-  declare containerId?: string;
+  viewId?: string;
+  containerId?: string;
   declare defaultMsg: string;
-  declare customHandlers?: CustomHandlers;
+  customHandlers?: CustomHandlers;
 
   protected override start(): void {
     this.parentElement = this.elem;

@@ -32,12 +32,12 @@ export class FavouriteAppsView extends WidgetView {
   declare favAppMD: AppContainer;
   declare childapps: AppRecord[];
   /** "Y" lets the user add apps. */
-  declare favAppsReq?: unknown;
+  favAppsReq?: unknown;
   declare FAVOURITE_APPS: string;
   declare DEFAULT_APPS: string;
   /** The apps in the window. */
   declare winApps: AppRecord[];
-  declare private window?: JQuery;
+  private window?: JQuery;
 
   override initialize(): void {
     super.initialize();

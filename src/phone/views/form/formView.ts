@@ -16,8 +16,8 @@ import { WidgetView } from '../widgetView';
 export class FormView extends WidgetView {
   declare md: WidgetMetadata & Partial<FrameFields>;
   declare viewMD: ViewMetadata;
-  declare fm?: FormManager;
-  declare formRef?: WrapperPanel;
+  fm?: FormManager;
+  formRef?: WrapperPanel;
 
   override initialize(): void {
     super.initialize();

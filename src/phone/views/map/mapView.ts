@@ -18,8 +18,8 @@ import './mapView.css';
 export class MapView extends WidgetView {
   declare private places: Place[];
   /** The dates that the user had chosen when the places on show were requested. */
-  declare private dates?: RequestParams;
-  declare private closeMap?: () => void;
+  private dates?: RequestParams;
+  private closeMap?: () => void;
   declare private loads: ViewLoads;
 
   protected override start(): void {

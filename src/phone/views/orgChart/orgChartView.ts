@@ -23,10 +23,10 @@ const resizeWait = 500;
 
 /** Draws a hierarchy of records as an org chart. */
 export class OrgChartView extends HierarchyView {
-  declare orgData?: HierarchyNode[];
+  orgData?: HierarchyNode[];
   declare additionalConfig: OrgChartSettings;
   /** The chart was too wide, so its lower levels are drawn as lists. */
-  declare verticalDepthView?: boolean;
+  verticalDepthView?: boolean;
   declare private drawing: OrgChartDrawing;
   declare private windowWidth: number;
   declare private resizeTask: DelayedTask;

@@ -56,16 +56,16 @@ function nameByTexts(row: HTMLElement): void {
 /** Draws the rows of a list with a template that the metadata names. */
 export class ListTemplateView {
   declare listview: ListView;
-  declare listViewMD?: ListMetadata | ViewMetadata;
+  listViewMD?: ListMetadata | ViewMetadata;
   declare dataStore: RowStore;
   /** The actions that the list offers for a row. */
-  declare context?: ListContext;
+  context?: ListContext;
   declare fileUrl: string;
   declare basePath: string;
   /** The record of the latest long press. */
-  declare rowData?: StoreRecord;
-  declare colId?: string;
-  declare colValue?: Element;
+  rowData?: StoreRecord;
+  colId?: string;
+  colValue?: Element;
   /**
    * Identifies the current content of the body, so that late rows for an earlier content are
    * dropped.

@@ -23,7 +23,7 @@ function slide(toggle: Element, isOpen: boolean, time: number): void {
 
 /** Shows one hierarchy of records as a list in which levels open and close. */
 export class TreeView extends HierarchyView {
-  declare treeData?: TreeNode;
+  treeData?: TreeNode;
   /** The nodes below the root. */
   declare hashmap: TreeNode[];
   declare private drawing: TreeDrawing;

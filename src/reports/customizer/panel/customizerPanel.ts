@@ -33,7 +33,7 @@ const tabClass = 'chartCustomizeTool-tabSwitchPanel-options';
 export class CustomizerPanel extends Component {
   declare config: Configuration;
   /** The settings that were applied last. Answers to earlier ones are ignored. */
-  declare private applied?: Customization;
+  private applied?: Customization;
 
   constructor(given: ToolConfiguration) {
     super({ config: Object.assign(given, { baseId: baseIdOf(given) }) });

@@ -55,12 +55,12 @@ export class ListTable extends UtilityDrawing {
   declare id: string;
   declare parentId: string;
   declare perPage: number;
-  declare parentScope?: ListScope;
+  parentScope?: ListScope;
   /** The records on the screen. */
   declare listData: StoreRecord[];
   declare storeAdditionalData: Fields;
   /** The store that the records on the screen come from. */
-  declare store?: Store;
+  store?: Store;
   /** The index of the first record on the screen among all records. */
   declare start: number;
   /** Counts from 0. */
@@ -71,14 +71,14 @@ export class ListTable extends UtilityDrawing {
   declare listTable: HTMLTableElement;
   declare visibleColsArray: HTMLTableCellElement[];
   declare wgtAllColumnArray: string[];
-  declare boxes?: RowBoxes;
+  boxes?: RowBoxes;
   declare filterEnabled: boolean;
   /** The user's filter that the records on the screen match. */
   declare filterParams: FilterSlot;
   /** A lookup shows only the records that match the text in its field. */
-  declare private typedFilter?: AskedFilter;
-  declare private filter?: ColumnFilter;
-  declare private quickSearch?: HTMLElement;
+  private typedFilter?: AskedFilter;
+  private filter?: ColumnFilter;
+  private quickSearch?: HTMLElement;
   declare private pager: ListPager;
   declare loads: PageLoads;
 

@@ -14,8 +14,8 @@ import './contextAppPanel.css';
 
 /** A strip along the lower edge with the actions for a record. Menus fill it. */
 export class ContextAppPanel extends Component {
-  declare elem?: ContextAppConfig['elem'];
-  declare dataTrancisition?: string;
+  elem?: ContextAppConfig['elem'];
+  dataTrancisition?: string;
 
   override initialize(): void {
     const scroller = element('div', { id: 'context-scroller' });

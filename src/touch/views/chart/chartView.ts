@@ -16,7 +16,7 @@ import './chartView.css';
 /** Shows a widget's records as a chart. Either the server or the metadata defines the chart. */
 export class ChartView extends TouchView {
   declare private loads: ViewLoads;
-  declare private drawing?: { destroy(): void };
+  private drawing?: { destroy(): void };
 
   protected override start(): void {
     this.loads = new ViewLoads(this, this.failedLoad, 'Chart');

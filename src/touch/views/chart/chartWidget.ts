@@ -41,7 +41,7 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
   /** The code of the type on the screen. */
   declare currentType: string;
   declare private definitions: Definitions;
-  declare private chart?: Chart;
+  private chart?: Chart;
 
   protected override getDefaults(): Partial<ChartOptions> {
     return { listMD: {}, utilityScope: {} };

@@ -12,7 +12,7 @@ import { TouchView } from '../touchView';
 export class FormView extends TouchView {
   declare formId: string;
   declare appEvtRegistry: AppEventRegistry;
-  declare fmObj?: FormManager;
+  fmObj?: FormManager;
 
   protected override start(): void {
     this.appEvtRegistry = this.appEvents;

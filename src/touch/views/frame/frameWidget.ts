@@ -16,7 +16,7 @@ export class FrameWidget extends FactoryWidget<ListViewOptions> {
   declare parentElem: HTMLElement;
   declare widgetID: string;
   declare private page: HTMLElement;
-  declare private timer?: number;
+  private timer?: number;
 
   protected override _init(): void {
     const { parent, utilityScope } = this.options;

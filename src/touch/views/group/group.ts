@@ -9,9 +9,9 @@ import { GroupView } from './groupView';
 export class Group extends TouchView {
   declare widgetID: string;
   declare parent: HTMLElement;
-  declare groupingColumns?: string[] | '';
-  declare additionalParams?: unknown;
-  declare listListeners?: unknown;
+  groupingColumns?: string[] | '';
+  additionalParams?: unknown;
+  listListeners?: unknown;
   declare groupView: GroupView;
 
   protected override start(): void {

@@ -20,7 +20,7 @@ export abstract class HierarchyWidget extends UtilityDrawing {
   declare widgetID: string;
   declare listViewMD: ViewMetadata;
   /** Business code also knows the widget by this name. */
-  declare parentElem?: MultiView;
+  parentElem?: MultiView;
   declare protected loads: ViewLoads<HierarchyNode>;
 
   protected override _init(): void {

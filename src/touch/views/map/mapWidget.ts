@@ -43,10 +43,10 @@ export class MapWidget extends FactoryWidget<MapOptions> {
   declare widgetID: string;
   /** Finds a marker by latitude and longitude, joined by "|". */
   declare markers: Record<string, Marker>;
-  declare mainList?: GivenLocation[];
-  declare private holder?: HTMLElement;
+  mainList?: GivenLocation[];
+  private holder?: HTMLElement;
   declare private drawings: number;
-  declare private closeMap?: () => void;
+  private closeMap?: () => void;
 
   protected override _init(): void {
     const { parent, utilityScope, viewConf, failedLoad } = this.options;

@@ -24,8 +24,8 @@ const smallChannels = ['1', '2'];
 
 /** Draws a hierarchy of records as an org chart, whose nodes open and close. */
 export class OrgWidget extends HierarchyWidget {
-  declare parentColumn?: string;
-  declare orgData?: HierarchyNode[];
+  parentColumn?: string;
+  orgData?: HierarchyNode[];
   declare OrgViewUtil: {
     dataSourceObj: Record<string, HierarchyNode>;
     dataSource: HierarchyNode[];

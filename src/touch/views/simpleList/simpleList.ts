@@ -13,9 +13,9 @@ import { SimpleListView } from './simpleListView';
 /** Loads all records of a widget at once, and shows them in a plain list. */
 export class SimpleList extends TouchView {
   declare widgetID: string;
-  declare accumulate?: boolean;
+  accumulate?: boolean;
   /** Set only if the rows come from a template. */
-  declare drawing?: { store?: Store };
+  drawing?: { store?: Store };
 
   protected override start(): void {
     this.widgetID = this.widgetId;

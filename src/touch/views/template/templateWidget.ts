@@ -38,12 +38,12 @@ export class TemplateWidget extends UtilityDrawing {
   declare id: string;
   declare widgetID: string;
   declare parentElem: HTMLElement;
-  declare parentScope?: ListScope;
+  parentScope?: ListScope;
   declare templateConfig: string;
   /** These fields go with every request. */
-  declare additionalParams?: RequestParams;
+  additionalParams?: RequestParams;
   /** Undefined for a template without records. */
-  declare store?: Store;
+  store?: Store;
   /** The records on the screen. */
   declare listData: StoreRecord[];
   /** True after the user has asked for further records. */

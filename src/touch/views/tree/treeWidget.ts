@@ -26,7 +26,7 @@ function slide(toggle: Element, _isOpen: boolean, time: number): void {
 
 /** Shows one hierarchy of records as a list in which levels open and close. */
 export class TreeWidget extends HierarchyWidget {
-  declare treeData?: TreeNode;
+  treeData?: TreeNode;
   /** The nodes below the root. */
   declare hashmap: TreeNode[];
   declare private drawing: TreeDrawing;

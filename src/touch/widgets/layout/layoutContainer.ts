@@ -12,7 +12,7 @@ export class LayoutContainer extends Component implements LoadedLayout {
   declare layoutManager: LayoutManager;
   declare workspaceID: string;
   declare layoutId: string;
-  declare layoutType?: string;
+  layoutType?: string;
   declare portal: Portal | null;
   declare itemId: string;
   declare private element: HTMLElement;

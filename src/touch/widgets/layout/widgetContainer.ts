@@ -25,7 +25,7 @@ export class WidgetContainer extends Component implements Contract {
   declare layoutID: string;
   declare workspaceID: string;
   declare portal: Portal | null;
-  declare lookupWidgetConfig?: WidgetEntry;
+  lookupWidgetConfig?: WidgetEntry;
   declare commManager: typeof CommManager;
   /** The widgets of the layout find one another through this. */
   declare appMVRegistry: AppMVRegistry;

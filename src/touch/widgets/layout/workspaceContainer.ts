@@ -18,7 +18,7 @@ export class WorkspaceContainer extends Component {
   /** The widgets of all layouts find one another through this. */
   declare appMVRegistry: AppMVRegistry;
   /** The manager of the layout that was built last. */
-  declare layoutManager?: LayoutManager;
+  layoutManager?: LayoutManager;
 
   override initialize({ WORKSPACE_ID, uData }: WorkspaceConfig): void {
     this.workspaceID = WORKSPACE_ID;

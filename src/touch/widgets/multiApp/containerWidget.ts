@@ -49,9 +49,9 @@ export class ContainerWidget extends Component {
   /** The children by their ids. */
   declare appArray: Record<string, Child>;
   /** The child on show, once it has been loaded. */
-  declare cWidget?: Placement;
+  cWidget?: Placement;
   declare private strip: TabStrip;
-  declare private shownId?: string;
+  private shownId?: string;
 
   override construct(config: LoadedMultiAppConfig): void {
     super.construct();

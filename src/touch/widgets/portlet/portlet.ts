@@ -38,24 +38,24 @@ export class Portlet extends Component implements LoadedFrame {
   /** The metadata of the view, or of the container if the widget holds others. */
   declare viewMD: ViewMetadata & MultiWidgetMetadata;
   declare windowid: string;
-  declare isParentInd?: Flag;
+  isParentInd?: Flag;
   declare workspaceID: string;
   declare height: string;
   declare contentHeight: string;
   declare width: string;
   declare isCollapsed: boolean;
   /** The widget's multi-view, once the widget has started. */
-  declare mvConf?: MultiView;
-  declare formView?: unknown;
+  mvConf?: MultiView;
+  formView?: unknown;
   /** The widget's loader. A refresh starts the view with the loader's settings. */
   declare app: Apps;
   declare content: HTMLElement;
   /** The container widget that shows this one as a child, and folds it away in its own manner. */
-  declare container?: { setFolded(isFolded: boolean): void };
+  container?: { setFolded(isFolded: boolean): void };
   declare private element: HTMLElement;
-  declare private title?: HTMLElement;
+  private title?: HTMLElement;
   /** The tools in the header. Those of a child stand in the header of its container. */
-  declare private tools?: HTMLElement;
+  private tools?: HTMLElement;
 
   override construct({ widgetConfig, widgetMD, fullMD, viewConf }: LoadedFrameConfig): void {
     super.construct({ widgetConfig, widgetMD, fullMD, app: viewConf });

@@ -18,7 +18,7 @@ export abstract class SingleWidget extends Component {
   declare extraParamsHandler: unknown;
   declare extraParams: unknown;
   declare commManager: typeof CommManager;
-  declare appMVRegistry?: AppMVRegistry;
+  appMVRegistry?: AppMVRegistry;
 
   override initialize(): void {
     const workspace = workspaceMetadata.getCurrentWorkspace();

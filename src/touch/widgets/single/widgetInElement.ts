@@ -8,8 +8,8 @@ import { SingleWidget } from './singleWidget';
 /** Shows a widget in an element of the page, or in place of another widget. */
 export class WidgetInElement extends SingleWidget {
   declare renderEle: unknown;
-  declare container?: Element | string;
-  declare widgetIdSwitchFrom?: string;
+  container?: Element | string;
+  widgetIdSwitchFrom?: string;
 
   protected override attach(frame: Element[]): boolean {
     const [target] = $((this.renderEle || this.container || []) as HTMLElement);

@@ -25,7 +25,7 @@ const id = 'toolTipPopupContainer';
 /** A menu with the tools of a widget. The chosen tool runs after the menu has closed. */
 export class ToolsMenu extends FactoryWidget<ToolsMenuOptions> {
   declare private container: HTMLElement;
-  declare private chosen?: ToolEntry;
+  private chosen?: ToolEntry;
 
   protected override getDefaults(): Partial<ToolsMenuOptions> {
     return { data: [], scope: '' };

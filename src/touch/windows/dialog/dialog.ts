@@ -64,8 +64,8 @@ function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQ
 export class Dialog implements DialogSettings {
   declare dialogType: string;
   declare dialogId: string;
-  declare title?: string;
-  declare scope?: unknown;
+  title?: string;
+  scope?: unknown;
   declare isModal: boolean;
   declare isDismissible: boolean;
   declare transition: string;

@@ -33,7 +33,7 @@ const owners = new Map<Element, FullPage>();
 /** Covers the workspace, or the page on screen, until it closes. */
 export class FullPage extends Component {
   declare pageId: string;
-  declare message?: WindowContent;
+  message?: WindowContent;
   declare private element: HTMLElement;
   /** The elements that are hidden while the page shows. */
   declare private hidden: JQuery;

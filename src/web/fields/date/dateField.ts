@@ -8,7 +8,7 @@ import { shownDateFormat } from './shownDate';
 
 /** Takes a date that the user picks, but can't type. A date out of bounds shows as it is, and is marked. */
 export class DateField extends SharedDateField {
-  declare calendar?: CalendarWidget;
+  calendar?: CalendarWidget;
 
   /** The browser's own date input would allow typing. */
   protected override build(): void {

@@ -8,7 +8,7 @@ import './textArea.css';
 
 /** Takes several lines of text. The limit of its length follows from the number and the width of the lines. */
 export class TextArea extends SharedTextArea {
-  declare NO_ROWS?: number;
+  NO_ROWS?: number;
 
   override createTextField(): void {
     super.createTextField();

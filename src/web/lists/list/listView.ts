@@ -65,7 +65,7 @@ const menuPause = 300;
 /** Shows records in a table, page by page. The user filters, sorts and ticks them. */
 export class ListView extends RecordView implements PagedView {
   /** True where the list serves a lookup, which takes the record that the user clicks. */
-  declare ISLOOKUP?: boolean;
+  ISLOOKUP?: boolean;
   declare grid: HTMLTableElement;
   declare viewFilters: Record<string, ColumnFilter>;
   declare filterExists: boolean;
@@ -76,7 +76,7 @@ export class ListView extends RecordView implements PagedView {
   declare count: number;
   declare currentPage: number;
   declare paginationId: string;
-  declare paginationSelector?: JQuery;
+  paginationSelector?: JQuery;
   declare paginationTriggered: boolean;
   /** Maps the former numbers of the rows to their present ones. */
   declare alterSelectedDataMap: Record<string, number>;

@@ -36,7 +36,7 @@ export class ChartView extends WebView {
   declare private drawing: ChartDrawing;
   declare private records: RecordPages;
   /** The server gives the charts of all bindings their units and decimals in this object. */
-  declare private properties?: ChartAttributes;
+  private properties?: ChartAttributes;
 
   override initialize(): void {
     const { WIDGET_ID } = this;

@@ -39,7 +39,7 @@ export class FormView extends WebView {
   declare private fields: FormFields;
   declare private delays: Delays;
   /** Undefined in a form that loads no data. */
-  declare private records?: RecordPages;
+  private records?: RecordPages;
 
   override initialize(): void {
     const { elem, md, WIDGET_ID, id } = this;

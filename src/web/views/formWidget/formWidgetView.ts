@@ -42,7 +42,7 @@ export class FormWidgetView extends WebView {
   declare allItemSelector: string;
   /** The widgets inside the form, by the ids of their items. */
   declare widgetList: Record<string, WebWidgetApp | undefined>;
-  declare fm?: FormManager;
+  fm?: FormManager;
   /** The element that receives the form. */
   declare private host: HTMLElement;
 

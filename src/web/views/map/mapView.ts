@@ -21,7 +21,7 @@ const zoomToPin = 8;
 export class MapView extends WebView {
   declare private places: Place[];
   declare private records: RecordPages;
-  declare private closeMap?: () => void;
+  private closeMap?: () => void;
 
   override initialize(): void {
     this.setCmp(this.elem);

@@ -18,7 +18,7 @@ const defaultPageSize = 3;
 
 /** Shows one record at a time in a low window, and moves up to the next. */
 export class ScrollerView extends RecordView {
-  declare pageSize?: string;
+  pageSize?: string;
   declare private arrow: HTMLElement;
   declare private frame: HTMLElement;
 

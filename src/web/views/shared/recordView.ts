@@ -37,7 +37,7 @@ export abstract class RecordView extends WebView {
   declare protected area: HTMLElement;
   declare protected delays: Delays;
   /** Missing in a view that asks for no records. */
-  declare protected records?: RecordPages;
+  protected records?: RecordPages;
 
   abstract loadData(records: StoreRecord[]): void;
 

@@ -12,7 +12,7 @@ import { type Decider, WebView } from './webView';
 
 /** Loads two records a page. */
 class PagedView extends WebView {
-  declare decider?: Decider;
+  decider?: Decider;
   declare records: RecordPages;
   declare shown: unknown[];
 

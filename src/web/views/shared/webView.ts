@@ -12,19 +12,19 @@ export type Decider = 'address' | 'businessCode';
 export abstract class WebView extends Component {
   declare md: WebViewConfig['md'];
   declare viewConf: WebViewConfig['viewConf'];
-  declare rb?: WebViewConfig['rb'];
+  rb?: WebViewConfig['rb'];
   declare elem: HTMLElement;
   /** The pairs of the address, and what a launch has added. */
-  declare uData?: WebViewConfig['uData'];
+  uData?: WebViewConfig['uData'];
   declare WIDGET_ID: string;
   /** Set when the widget is registered for business code. */
   declare widgetId: string;
-  declare LAYOUT_ID?: string;
-  declare WGT_TITLE?: string;
-  declare WGT_HEADER_IND?: string;
-  declare loadingInContainer?: boolean;
+  LAYOUT_ID?: string;
+  WGT_TITLE?: string;
+  WGT_HEADER_IND?: string;
+  loadingInContainer?: boolean;
   /** Missing in a view that asks for no records. */
-  declare store?: Store;
+  store?: Store;
 
   /** What the view gives for its requests. */
   get requestSource(): RequestingView {

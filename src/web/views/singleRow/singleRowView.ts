@@ -17,7 +17,7 @@ const defaultPageSize = 3;
 /** Shows a few records below one another, such as the latest ones. */
 export class SingleRowListView extends RecordView {
   declare divId: string;
-  declare pageSize?: string;
+  pageSize?: string;
 
   override initialize(): void {
     const { md, WIDGET_ID, loadingInContainer } = this;

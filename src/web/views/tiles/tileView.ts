@@ -24,7 +24,7 @@ export class TileView extends RecordView implements PagedView {
   declare divId: string;
   declare bbarId: string;
   declare paginationId: string;
-  declare paginationSelector?: JQuery;
+  paginationSelector?: JQuery;
   declare paginationTriggered: boolean;
 
   override initialize(): void {

@@ -66,21 +66,21 @@ function viewTypeOf(md: WidgetMetadata): ViewType | undefined {
 export class WebWidgetApp extends Component implements WidgetApp {
   declare WIDGET_ID: string;
   /** Set when the widget is registered for business code. */
-  declare widgetId?: string;
-  declare CONTAINER_FLAG?: Flag;
-  declare elem?: HTMLElement;
+  widgetId?: string;
+  CONTAINER_FLAG?: Flag;
+  elem?: HTMLElement;
   /** Gets the view as soon as it is built. */
-  declare callback?: Listener;
-  declare layoutScope?: unknown;
+  callback?: Listener;
+  layoutScope?: unknown;
 
   declare initialConfig: WidgetAppConfig;
   declare enableEvents: boolean;
-  declare renderer?: View;
-  declare appMVReg?: AppMVRegistry;
+  renderer?: View;
+  appMVReg?: AppMVRegistry;
   /** The children of a container widget. */
-  declare multiWidgetManager?: WidgetChildren;
-  declare isFormView?: boolean;
-  declare listener?: FormListener;
+  multiWidgetManager?: WidgetChildren;
+  isFormView?: boolean;
+  listener?: FormListener;
   declare private controller: WidgetController;
 
   override initialize(config: WidgetAppConfig): void {

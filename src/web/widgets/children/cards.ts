@@ -25,7 +25,7 @@ const shown = 'resp-active';
 export class ChildrenAsCards extends Component {
   declare elem: HTMLElement;
   declare md: WidgetMetadata;
-  declare uData?: ChildrenConfig['uData'];
+  uData?: ChildrenConfig['uData'];
   declare multiWidgetManager: WidgetChildren;
   declare cardCont: HTMLElement;
 

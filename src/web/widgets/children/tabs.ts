@@ -28,13 +28,13 @@ import type { WidgetChildren } from './widgetChildren';
 export class ChildrenInTabs extends Component {
   declare elem: HTMLElement;
   declare md: WidgetMetadata;
-  declare uData?: ChildrenConfig['uData'];
+  uData?: ChildrenConfig['uData'];
   declare multiWidgetManager: WidgetChildren;
   declare tabCont: HTMLElement;
   declare tabULList: HTMLElement;
   /** The tabs hand this over when they are ready. */
-  declare tabActiveById?: (index: number) => void;
-  declare private bundleKey?: string;
+  tabActiveById?: (index: number) => void;
+  private bundleKey?: string;
 
   override initialize(config: ChildrenConfig): void {
     this.bundleKey = bundleOf(config);

@@ -29,8 +29,8 @@ interface DialogOptions extends ButtonSettings {
 
 /** A message or a question above the page. It stays until a handler closes it. */
 export class Dialog implements DialogWindow {
-  declare dialogType?: string;
-  declare scope?: unknown;
+  dialogType?: string;
+  scope?: unknown;
   dialogConfig!: FrameSettings;
   private frame!: Frame;
 

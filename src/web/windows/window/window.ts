@@ -48,9 +48,9 @@ function formFrame(window: PageWindow): FrameSettings {
 
 /** A window over the page. It opens at once if it has `html`, and otherwise when `show` is called. */
 export class PageWindow implements DialogWindow {
-  declare html?: WindowContent;
-  declare closeInd?: boolean;
-  declare hideDefaultButton?: boolean;
+  html?: WindowContent;
+  closeInd?: boolean;
+  hideDefaultButton?: boolean;
   windowObj!: Frame;
   windowConfig!: FrameSettings;
 

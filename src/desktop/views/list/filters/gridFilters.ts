@@ -61,8 +61,8 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
   declare filters: Map<string, ColumnFilter>;
   declare gridViewFilters: FilterRow[];
   /** The listeners to the present store. They end when the grid gets another one. */
-  declare private following?: Emitter;
-  declare private stopWaiting?: () => void;
+  private following?: Emitter;
+  private stopWaiting?: () => void;
 
   constructor(settings?: GridFiltersSettings) {
     super(settings);

@@ -31,9 +31,9 @@ type ListedGrid = Grid & { failedLoad?: FailedLoad };
 export class GridFooter extends Toolbar {
   declare grid: ListedGrid;
   /** The view that the bar follows. */
-  declare view?: FollowedView;
-  declare displayInfo?: boolean;
-  declare refreshButton?: boolean;
+  view?: FollowedView;
+  displayInfo?: boolean;
+  refreshButton?: boolean;
   declare emptyMsg: string;
   declare refreshText: string;
   declare loadingMessage: string;
@@ -43,7 +43,7 @@ export class GridFooter extends Toolbar {
   declare loading: Button;
   declare displayEl: Label;
   /** Holds the listeners to the view and its store. */
-  declare private following?: Emitter;
+  private following?: Emitter;
 
   constructor(settings?: GridFooterSettings) {
     super(settings);

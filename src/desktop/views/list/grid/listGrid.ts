@@ -50,35 +50,35 @@ type ListOperations = Pick<
  * the steps of each load. A subclass sets its differences in `derive`.
  */
 export class ListGrid extends GridPanel implements ListOperations {
-  declare owner?: ListOwner;
+  override owner?: ListOwner;
   declare store: GridStore;
   declare view: ListGridView;
   declare widgetId: string;
-  declare view_id?: string;
-  declare systemViewId?: string;
-  declare productCode?: string;
-  declare subProductCode?: string;
-  declare functionCode?: string;
-  declare bundle?: string;
-  declare emptyText?: string;
-  declare loadingMsg?: string;
-  declare recordType?: RecordField[];
-  declare sortConfig?: ListGridSettings['sortConfig'];
-  declare autoLoadStore?: boolean;
-  declare extraParamsHandler?: ListGridSettings['extraParamsHandler'];
-  declare filterparams?: RequestParams;
-  declare gridFilter?: ListGridSettings['gridFilter'];
-  declare filters?: GridFilterPlugin;
-  declare viewFilters?: FilterRow[];
+  view_id?: string;
+  systemViewId?: string;
+  productCode?: string;
+  subProductCode?: string;
+  functionCode?: string;
+  bundle?: string;
+  emptyText?: string;
+  loadingMsg?: string;
+  recordType?: RecordField[];
+  sortConfig?: ListGridSettings['sortConfig'];
+  autoLoadStore?: boolean;
+  extraParamsHandler?: ListGridSettings['extraParamsHandler'];
+  filterparams?: RequestParams;
+  gridFilter?: ListGridSettings['gridFilter'];
+  filters?: GridFilterPlugin;
+  viewFilters?: FilterRow[];
   /** The filter that a lookup has made of the text in its field, set when the list has taken it over. */
-  declare gridViewFilters_lookup?: FilterRow[];
+  gridViewFilters_lookup?: FilterRow[];
   /** The currency that the user has chosen for the amounts. */
-  declare selectedCcy?: string | null;
-  declare storesColumns?: boolean;
+  selectedCcy?: string | null;
+  storesColumns?: boolean;
   /** The next three are set if the list opens with a stored state. */
-  declare _sortInfo?: GridState['_sortInfo'];
-  declare _colProperties?: GridState['_colProperties'];
-  declare _colFilters?: GridState['_colFilters'];
+  _sortInfo?: GridState['_sortInfo'];
+  _colProperties?: GridState['_colProperties'];
+  _colFilters?: GridState['_colFilters'];
   /**
    * The delay in milliseconds from the answer until the mask goes and business code learns that the rows are drawn.
    */
@@ -88,7 +88,7 @@ export class ListGrid extends GridPanel implements ListOperations {
   /** If true, the next page is added when the user has scrolled to the end. */
   declare growsByScrolling: boolean;
   /** The model of the column in which a narrow grid shows each record. */
-  declare responsivecm?: NarrowColumnModel;
+  responsivecm?: NarrowColumnModel;
   declare failedLoad: FailedLoad;
   /** The mask over the list while it waits for records. */
   declare lmask: { show(): void; hide(): void };

@@ -10,11 +10,11 @@ import { GroupGridView } from './groupGridView';
 /** Shows all records of a widget at once, in groups by the values of one column. */
 export class GroupGrid extends ListGrid {
   /** The field by which the rows are grouped. */
-  declare groupingField?: string;
+  groupingField?: string;
   /** True if the first group is open after each load. */
-  declare expandFirstRow?: boolean;
+  expandFirstRow?: boolean;
   /** True if groups are open until the user closes them. */
-  declare expandsAll?: boolean;
+  expandsAll?: boolean;
 
   protected override derive(settings: ListGridSettings): object {
     return {

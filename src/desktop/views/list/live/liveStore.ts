@@ -28,10 +28,10 @@ export class LiveStore extends GridStore implements BufferedStore {
   /** Rows that business code has added. They stand below those of the server, whose indexes don't change. */
   declare private joined: Row[];
   /** The field by which such a row is recognised when the server sends its record later. */
-  declare private joinedBy?: string;
+  private joinedBy?: string;
   /** The number of loads of the whole list. */
   declare private round: number;
-  declare private buffering?: AbortController;
+  private buffering?: AbortController;
 
   override construct(settings?: GridStoreSettings): void {
     this.known = new WeakMap();

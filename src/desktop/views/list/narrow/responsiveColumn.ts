@@ -57,9 +57,9 @@ const controls = '.x-grid3-row-checker, .x-action-col-icon';
 /** Shows a whole record in one cell: its main values, a box to select it, and icons for its actions. */
 export class ResponsiveColumn extends TypedColumn {
   declare respTemplateData: ResponsiveTemplateData;
-  declare respCntxtCol?: ColumnSettings[];
-  declare userTemplate?: string;
-  declare private icons?: Column;
+  respCntxtCol?: ColumnSettings[];
+  userTemplate?: string;
+  private icons?: Column;
 
   constructor(settings?: ResponsiveColumnSettings) {
     super(settings);

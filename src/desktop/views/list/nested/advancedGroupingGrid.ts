@@ -42,10 +42,10 @@ import './advancedGroupingGrid.css';
 export class AdvancedGroupingGrid extends ListGrid {
   declare selectionModel: RecordSelection;
   declare expander: RowExpander;
-  declare groupingColumns?: string[];
-  declare groupableColumns?: GroupSettings['groupableColumns'];
-  declare relPosOfCol?: GroupSettings['relPosOfCol'];
-  declare isGroupModifiable?: GroupSettings['isGroupModifiable'];
+  groupingColumns?: string[];
+  groupableColumns?: GroupSettings['groupableColumns'];
+  relPosOfCol?: GroupSettings['relPosOfCol'];
+  isGroupModifiable?: GroupSettings['isGroupModifiable'];
   /** The settings of all columns, also of those by which the records are grouped. */
   declare recordColumns: ListColumnSettings[];
   /** The ids of the columns by which the records are grouped now. */

@@ -56,13 +56,13 @@ const gridClass = 'vq-grid-panel';
  * with "before" can refuse.
  */
 export class RowExpander extends Column implements Plugin {
-  declare tpl?: ContentTemplate;
-  declare actAsTree?: boolean;
-  declare treeLeafProperty?: string;
-  declare expandOnEnter?: boolean;
-  declare expandOnDblClick?: boolean;
-  declare triggerExpand?: boolean;
-  declare prevGroupHeader?: Record<string, string>;
+  tpl?: ContentTemplate;
+  actAsTree?: boolean;
+  treeLeafProperty?: string;
+  expandOnEnter?: boolean;
+  expandOnDblClick?: boolean;
+  triggerExpand?: boolean;
+  prevGroupHeader?: Record<string, string>;
   declare grid: Grid;
   /** For each record, by its id, whether its row is open. */
   declare state: Record<string, boolean>;

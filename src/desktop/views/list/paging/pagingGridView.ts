@@ -7,7 +7,7 @@ import { ListGridView } from '../grid/listGridView';
 
 /** Draws the rows in sight first, and the rest of their page later. */
 export class PagingGridView extends ListGridView {
-  declare private height?: number;
+  private height?: number;
 
   override autoExpand(): void {
     this.height = this.element.offsetHeight;

@@ -40,7 +40,7 @@ export class ListViewPanel extends Panel implements ListOwner {
   declare viewConf: ViewSettings['viewConf'];
   declare mvConf: ListOwner['mvConf'];
   declare mvh: ListOwner['mvh'];
-  declare showselectedRowsinLookUp?: ListOwner['showselectedRowsinLookUp'];
+  showselectedRowsinLookUp?: ListOwner['showselectedRowsinLookUp'];
   /** The type of the grid. */
   declare gridType: string;
   declare cm: ListColumnModel;
@@ -48,16 +48,16 @@ export class ListViewPanel extends Panel implements ListOwner {
   declare cols: ColumnEntry[];
   declare groupingColumns: string[];
   /** Code that builds a list sets these three for its grid. The last is only for property lists. */
-  declare filterparams?: ListGridSettings['filterparams'];
-  declare emptyText?: string;
-  declare cellActions?: ListGridSettings['plugins'];
+  filterparams?: ListGridSettings['filterparams'];
+  emptyText?: string;
+  cellActions?: ListGridSettings['plugins'];
   /** True if the columns keep the widths of the metadata. */
-  declare forceRespectWidth?: boolean;
+  forceRespectWidth?: boolean;
   /** A template for the records of a narrow grid, which replaces the usual one. */
-  declare responsiveTemplate?: string;
-  declare ccySelectHandler?: ViewSettings['ccySelectHandler'];
+  responsiveTemplate?: string;
+  ccySelectHandler?: ViewSettings['ccySelectHandler'];
   /** The settings of all columns, also of those by which the server groups the records. */
-  declare private recordColumns?: ListColumnSettings[];
+  private recordColumns?: ListColumnSettings[];
 
   constructor(settings: ViewSettings) {
     super(settings as object);

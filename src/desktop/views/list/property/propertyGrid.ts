@@ -25,8 +25,8 @@ const shownColumns = ['PARTICULARS', 'VALUE'];
 
 /** Shows one record, with the names of its fields in one column and their values in the other. */
 export class PropertyGrid extends ListGrid {
-  declare cellActions?: PropertyGridSettings['cellActions'];
-  declare loadHandler?: PropertyGridSettings['loadHandler'];
+  cellActions?: PropertyGridSettings['cellActions'];
+  loadHandler?: PropertyGridSettings['loadHandler'];
   /** The fields of the request for the records on show. */
   declare private request: RequestParams;
 

@@ -48,9 +48,9 @@ export class GridStore extends Store {
   declare recordType: RecordField[];
   /** The size of a page. */
   declare bufferSize: number;
-  declare groupField?: string | false;
+  groupField?: string | false;
   /** If true, the rows are grouped by the column that sorts them. */
-  declare groupOnSort?: boolean;
+  groupOnSort?: boolean;
   /** True if business code has answered the load, so that no request is sent. */
   declare cancelLoad: boolean;
   /** The number of records that have been loaded as pages, without those of business code. */
@@ -60,8 +60,8 @@ export class GridStore extends Store {
   /** The newest load, the user's choice at that time, and the load that was running when it began. */
   declare private asked: { options: PreparedLoad; choice?: string; earlier?: AbortController };
   /** The user's choice for the records on show. */
-  declare private shownChoice?: string;
-  declare private merging?: MergeSet;
+  private shownChoice?: string;
+  private merging?: MergeSet;
   /** The field that tells the records of the last answer apart. */
   declare private uniqueColumn: string;
 

@@ -22,7 +22,7 @@ export class ColumnLine extends Container {
   declare usualColumn: string;
   declare fieldName: string;
   declare private column: DropDown;
-  declare private condition?: FilterLine;
+  private condition?: FilterLine;
 
   constructor(settings: ColumnLineSettings) {
     super({ ...settings, cls: 'vq-column-line' } as object);

@@ -29,9 +29,9 @@ export abstract class ColumnFilter<Made extends Menu = Menu>
   declare dataIndex: string;
   declare type: string;
   declare active: boolean;
-  declare disabled?: boolean;
-  declare valuesHeld?: ColumnFilterSettings['valuesHeld'];
-  declare private made?: Made;
+  disabled?: boolean;
+  valuesHeld?: ColumnFilterSettings['valuesHeld'];
+  private made?: Made;
   /** The conditions until the menu is made, which then gets them. */
   declare private shown: FilterRow[];
 

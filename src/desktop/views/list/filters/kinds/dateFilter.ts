@@ -50,9 +50,9 @@ function createFields({ dates, count }: DateMode, text: string): Field[] {
 /** Compares the values of a column with dates, in one of several modes. */
 export class DateFilter extends ColumnFilter {
   /** The names of the comparisons in the entries, by the keys of their modes. */
-  declare compareMap?: Record<string, string>;
+  compareMap?: Record<string, string>;
   /** The format of the dates in the entries. */
-  declare dateFormat?: string;
+  dateFormat?: string;
   /** The entries of the modes, and the fields below them, by their keys. */
   declare fields: Record<string, CheckItem | Field>;
 

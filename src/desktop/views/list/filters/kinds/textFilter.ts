@@ -14,9 +14,9 @@ const constraint = 'contains';
 /** Searches for a text in the values of a column. */
 export class TextFilter extends ColumnFilter<TextMenu> {
   /** With these settings the user can choose the text from another widget's list. */
-  declare widgetId?: string;
-  declare columnVal?: string;
-  declare extraParams?: RequestParams;
+  widgetId?: string;
+  columnVal?: string;
+  extraParams?: RequestParams;
 
   getValue(): FieldValues {
     return this.menu.getValue();

@@ -30,14 +30,14 @@ export class RangeMenu extends FieldMenu {
   declare menuItems: string[];
   /** The fields by their keys. */
   declare fields: Record<string, Field>;
-  declare fieldCfg?: RangeMenuSettings['fieldCfg'];
-  declare menuItemCfgs?: FieldSettings;
-  declare iconCls?: Record<string, string>;
+  fieldCfg?: RangeMenuSettings['fieldCfg'];
+  menuItemCfgs?: FieldSettings;
+  iconCls?: Record<string, string>;
   declare fieldCls: new (
     settings: never,
   ) => Field;
   declare updateBuffer: number;
-  declare private stopWaiting?: () => void;
+  private stopWaiting?: () => void;
 
   constructor(settings: RangeMenuSettings) {
     super(settings);

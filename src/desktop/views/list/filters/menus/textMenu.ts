@@ -16,9 +16,9 @@ export interface TextMenuSettings extends RangeMenuSettings {
 
 /** A menu with a field for a text, and one in which the user chooses the text from another widget's list. */
 export class TextMenu extends RangeMenu {
-  declare widgetId?: string;
-  declare columnVal?: string;
-  declare extraParams?: RequestParams;
+  widgetId?: string;
+  columnVal?: string;
+  extraParams?: RequestParams;
 
   constructor(settings: TextMenuSettings) {
     super(settings);
