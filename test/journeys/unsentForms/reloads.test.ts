@@ -1,0 +1,54 @@
+import { expect, it } from 'vitest';
+import { openForms, users } from './openForms';
+
+it('another language, with which the page loads anew, takes a filled form only if the user agrees', async () => {
+  const { page, question, open } = await openForms('seller1');
+  const title = page.locator('input[name="TITLE"]');
+  const language = page.getByRole('combobox', { name: 'Language' });
+  await open('Fields');
+  await title.fill('Chair');
+  await language.selectOption('hi_IN');
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'hidden' });
+  expect([await title.inputValue(), await language.inputValue()]).toEqual(['Chair', 'en_US']);
+
+  await language.selectOption('hi_IN');
+  const reloaded = page.waitForEvent('load');
+  await question.getByRole('button', { name: 'OK' }).click();
+  await reloaded;
+});
+
+it.each(users)(
+  'the browser asks %s before it loads the page anew with a filled form, but not if code does so',
+  async (user) => {
+    const { page, open } = await openForms(user);
+    const title = page.locator('input[name="TITLE"]');
+    const questions: string[] = [];
+    const watch = (handle: 'accept' | 'dismiss') =>
+      page.once('dialog', (dialog) => {
+        questions.push(dialog.type());
+        return dialog[handle]();
+      });
+    await open('Fields');
+    await title.click();
+    await page.keyboard.type('Chair');
+    const stays = [() => page.reload(), ...(user === 'desk1' ? [() => page.goBack()] : [])];
+    for (const [index, leave] of stays.entries()) {
+      watch('dismiss');
+      // A refused step never ends.
+      leave().catch(() => {});
+      await expect.poll(() => questions).toHaveLength(index + 1);
+      expect(await title.inputValue()).toBe('Chair');
+    }
+    // The page stays when a link calls somebody.
+    const call = '<a id="CALL" href="tel:1800">Call</a>';
+    await page.evaluate((link) => document.body.insertAdjacentHTML('beforeend', link), call);
+    await page.locator('#CALL').press('Enter');
+    watch('accept');
+    const reloaded = page.waitForEvent('load');
+    await page.evaluate('void setTimeout(() => location.reload())');
+    await reloaded;
+    expect([...new Set(questions)]).toEqual(['beforeunload']);
+    expect(questions).toHaveLength(stays.length);
+  },
+);
