@@ -2,8 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import type { Listener } from '#core/events/observable';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ListContent } from '#core/store/listAnswer';
-import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
-import { Store } from '#core/store/store';
+import type { Store } from '#core/store/store';
 import type { StoreScope } from '#core/store/storeConfig';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -21,6 +20,7 @@ import { ListLoads } from '../listLoads';
 import { listRequest } from '../listRequest';
 import type { ListSettings } from '../listSettings';
 import { listSettings } from '../listSettings';
+import { loadPage } from '../loadPage';
 import type { ActionParams } from '../paging';
 import { pageCount, pageRange, pageSizes } from '../paging';
 import type { SortOrder } from '../sorting';
@@ -183,42 +183,29 @@ export class ListModel {
     Object.assign(request, dates, parentPortlet?.alterReqParams?.call(portlet));
     // A load that replaces another one also takes over its mask.
     this.uncover ??= this.options.cover(`${frameworkText('LOADING')} ${this.settings.title}`);
-    const store: Store = new Store({
+    loadPage(loads, {
+      widgetId: md.WIDGET_ID,
       params: request,
-      reader: { ...listPaths, idProperty: uniqueColumnPath },
       scope: list,
-      listeners: {
-        ...this.options.listeners,
-        load: (
-          records: StoreRecord[],
-          additionalData?: Fields | null,
-          ...[, , isLocal]: unknown[]
-        ) => {
-          const isLast = !isLocal || store.dataController?.localDataParams.cancelLoad === true;
-          if (!loads.answer(store, isLast)) return;
-          this.shownFilters = filtersAll;
-          this.shownDates = dates;
-          this.endWait();
-          answered(listPage(records, additionalData));
-        },
-        loadfailed: () => {
-          if (!loads.fail(store)) return;
-          list.store = loads.shown;
-          filters.filtersAll = this.shownFilters ?? filtersAll;
-          this.endWait(true);
-          failed?.();
-        },
-      },
+      listeners: this.options.listeners,
       groupEnabled: true,
       groupingColumns: this.view.FLD_GROUPING_COLUMNS,
-      containerId: md.WIDGET_ID,
-      dataController: true,
-      id: `store-${md.WIDGET_ID}`,
       accumulate: this.options.accumulates?.() ?? false,
       bufferSize: request.limit as number,
+      answered: (_store, records, additionalData) => {
+        this.shownFilters = filtersAll;
+        this.shownDates = dates;
+        this.endWait();
+        answered(listPage(records, additionalData));
+      },
+      failed: (returns) => {
+        if (!returns) return;
+        list.store = loads.shown;
+        filters.filtersAll = this.shownFilters ?? filtersAll;
+        this.endWait(true);
+        failed?.();
+      },
     });
-    loads.begin(store);
-    store.reload();
   }
 
   /** Shows the records of a page. */

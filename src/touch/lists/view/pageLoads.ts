@@ -1,11 +1,10 @@
-import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
 import type { Store } from '#core/store/store';
-import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import type { FilterSlot } from '#kit/lists/filters/filterSlots';
 import { addFilter } from '#kit/lists/filters/requestFields';
 import { GrowingStore } from '#kit/lists/growingStore';
 import { ListLoads } from '#kit/lists/listLoads';
+import { loadPage } from '#kit/lists/loadPage';
 import { drawChanges } from '#kit/lists/shownChanges';
 import type { ListTable } from './listTable';
 
@@ -31,34 +30,31 @@ export class PageLoads {
     const { list, loads } = this;
     const params = list.generateParams(step.page);
     if (!isEmpty(step.filter)) addFilter(params, step.filter);
-    const store: Store = new GrowingStore({
-      params,
-      // Until the answer arrives, the earlier store still serves the rows on the screen.
-      scope: {},
-      reader: { ...listPaths, idProperty: uniqueColumnPath },
-      listeners: {
-        load: (records: StoreRecord[], additionalData?: Fields, ...[, , isLocal]: unknown[]) => {
-          const isLast = !isLocal || store.dataController?.localDataParams.cancelLoad === true;
-          if (!loads.answer(store, isLast)) return;
-          this.isGrowing = false;
-          list.show(store, step, records, additionalData);
+    loadPage(
+      loads,
+      {
+        widgetId: list.widgetID,
+        params,
+        // Until the answer arrives, the earlier store still serves the rows on the screen.
+        scope: {},
+        listeners: {
+          postupdate: drawChanges(() => {
+            const { shown } = loads;
+            if (shown) list.postLoad(shown.consolidatedRecords, shown.additionalData);
+          }),
         },
-        postupdate: drawChanges(() =>
-          list.postLoad(store.consolidatedRecords, store.additionalData),
-        ),
-        loadfailed: () => {
+        accumulate: list.utility.accumulate,
+        bufferSize: list.perPage,
+        answered: (store, records, additionalData) => {
           this.isGrowing = false;
-          loads.fail(store);
+          list.show(store, step, records, additionalData ?? undefined);
+        },
+        failed: () => {
+          this.isGrowing = false;
         },
       },
-      containerId: list.widgetID,
-      dataController: true,
-      id: `store-${list.widgetID}`,
-      accumulate: list.utility.accumulate,
-      bufferSize: list.perPage,
-    });
-    loads.begin(store);
-    store.reload();
+      GrowingStore,
+    );
   }
 
   /** Loads the records that follow those on the screen, unless that is already running. */
