@@ -69,7 +69,7 @@ export const landingPageAfterEnd = (): string => {
  * After the end of the session, the app opens its landing page, and a browser opens the server's
  * own page. That one doesn't know of a change without a result, so the app tells the user first.
  */
-function leaveEndedSession(): void {
+function openEndPage(): void {
   if (needs.isHybrid) {
     page.openAfterSession(landingPageAfterEnd());
     return;
@@ -87,6 +87,6 @@ function leaveEndedSession(): void {
 
 /** Leaves the page after the end of the session. If that came with another user, the app says so first. */
 export function leaveSession(): void {
-  if (page.isTakenOver) tellOtherUser(leaveEndedSession);
-  else leaveEndedSession();
+  if (page.isTakenOver) tellOtherUser(openEndPage);
+  else openEndPage();
 }
