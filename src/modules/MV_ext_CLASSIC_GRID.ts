@@ -27,4 +27,5 @@ import '#desktop/olderForms/textArea/olderTextArea';
 import '#desktop/views/list/classic/simpleLiveGrid';
 import '#desktop/views/list/groupedHeaders/groupHeaderGrid';
 import '#desktop/views/list/groupedHeaders/groupingHeaderModel';
+import '#desktop/views/list/live/liveFooter';
 import '#desktop/views/list/panel/listViewConstants';

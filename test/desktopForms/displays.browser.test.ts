@@ -79,6 +79,23 @@ test.each([
   },
 );
 
+test('a script reads the keys of check boxes, and of a value that is not on show', async () => {
+  const { component } = await openItems(
+    [item('SIZES', 'CHECKBOX_GROUP', letters)],
+    { SIZES: 'B,A' },
+    { mode: 'view' },
+  );
+  const sizes = component<DisplayField>('SIZES');
+  expect([sizes.getValuesArray(), sizes.getItemValue()]).toEqual([['B', 'A'], 'Alpha,Beta']);
+  expect([sizes.parseRawData('C,Z'), sizes.getValuesArray()]).toEqual([
+    ['C', 'Z'],
+    ['C', 'Z'],
+  ]);
+  expect([sizes.getItemValue(), sizes.getText()]).toEqual(['Gamma', 'Alpha,Beta']);
+  sizes.setValue('');
+  expect([sizes.getValuesArray(), sizes.parseRawData(undefined)]).toEqual([[], []]);
+});
+
 test('options that come later give a stored key its text, and no list takes them away', async () => {
   const { manager, component } = await openItems(
     [item('CITY', 'COMBO'), item('TAGS', 'MUL_SEL_COMBO'), item('SIZE', 'RADIO_GROUP', letters)],

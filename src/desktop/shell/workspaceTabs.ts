@@ -4,7 +4,7 @@ import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { AddTabButton } from '../addTabButton/addTabButton';
 import type { Container, Item } from '../toolkit/base/container';
-import { Tabs } from '../toolkit/tabs/tabs';
+import { Tabs, type TabsSettings } from '../toolkit/tabs/tabs';
 import { keepInput } from '../workspaces/keepInput';
 import { registerBuilder } from './builders';
 import { openAppStore } from './openAppStore';
@@ -26,7 +26,7 @@ export const workspaceTabs = { LAYOUT_TYPE: 'WORKSPACE_LAYOUT' };
 interface StripSettings {
   autoHeight?: boolean;
   cls?: string;
-  headerCfg?: { cls?: string };
+  headerCfg?: TabsSettings['headerCfg'];
   /** The index of the first open tab. */
   activeTab?: number;
   onDestroy?(): void;
@@ -52,7 +52,7 @@ export const buildWorkspaceTabs: TabBuilder = (_region, panels) => {
     plain: true,
     cls: cls || undefined,
     activeTab: activeTab || 0,
-    hideStrip: headerCfg?.cls === 'hide-header',
+    headerCfg: headerCfg || undefined,
     ...(onDestroy && { onDestroy }),
     ...(isDesignOn() && designSettings()),
   });

@@ -48,7 +48,7 @@ export class TabLayouts extends Tabs implements LayoutBox {
  * function, so it isn't a class.
  */
 export const buildTabLayouts = (settings?: { hideHeader?: boolean }): TabLayouts =>
-  new TabLayouts({ hideStrip: Boolean(settings?.hideHeader) });
+  new TabLayouts(settings?.hideHeader ? { headerCfg: { cls: 'hide-header' } } : {});
 
 registerBuilder({ COMPONENT: 'LAYOUT_CONTAINER', LAYOUT: 'TAB' }, buildTabLayouts);
 vq.lib.getExtTabLayoutContainer = buildTabLayouts;

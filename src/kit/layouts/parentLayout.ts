@@ -3,7 +3,18 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutContainer, LayoutContainerConfig } from '#workspace/contract/containers';
 
-/** Builds the layout container for the workspace's kind, and passes all calls on to it. */
+type Passed =
+  | 'reload'
+  | 'resetUiData'
+  | 'indexOfLayoutId'
+  | 'switchLayout'
+  | 'tabSelectionHandler'
+  | 'tabDeSelectionHandler';
+
+/**
+ * Builds the layout container for the workspace's kind, and passes all calls on to it. Server scripts register kinds
+ * of their own, whose operations may take and return more than ours.
+ */
 export class ParentLayout extends Observable implements LayoutContainer {
   specificlayoutContainer?: LayoutContainer;
 
@@ -14,27 +25,34 @@ export class ParentLayout extends Observable implements LayoutContainer {
     if (SpecificContainer) this.specificlayoutContainer = new SpecificContainer(config);
   }
 
-  reload(): void {
-    this.specificlayoutContainer?.reload?.();
+  reload(...given: unknown[]): unknown {
+    return this.pass('reload', given);
   }
 
-  resetUiData(layoutId: string): void {
-    this.specificlayoutContainer?.resetUiData?.(layoutId);
+  resetUiData(...given: unknown[]): unknown {
+    return this.pass('resetUiData', given);
   }
 
-  indexOfLayoutId(layoutId: string): number {
-    return this.specificlayoutContainer?.indexOfLayoutId?.(layoutId) ?? -1;
+  indexOfLayoutId(...given: unknown[]): number {
+    return (this.pass('indexOfLayoutId', given) as number | undefined) ?? -1;
   }
 
-  switchLayout(layoutId: string, data?: unknown): void {
-    this.specificlayoutContainer?.switchLayout?.(layoutId, data);
+  switchLayout(...given: unknown[]): unknown {
+    return this.pass('switchLayout', given);
   }
 
-  tabSelectionHandler(panel: unknown): void {
-    this.specificlayoutContainer?.tabSelectionHandler?.(panel);
+  tabSelectionHandler(...given: unknown[]): unknown {
+    return this.pass('tabSelectionHandler', given);
   }
 
-  tabDeSelectionHandler(panel: unknown): void {
-    this.specificlayoutContainer?.tabDeSelectionHandler?.(panel);
+  tabDeSelectionHandler(...given: unknown[]): unknown {
+    return this.pass('tabDeSelectionHandler', given);
+  }
+
+  private pass(operation: Passed, given: unknown[]): unknown {
+    const container = this.specificlayoutContainer as
+      | Partial<Record<Passed, (...given: unknown[]) => unknown>>
+      | undefined;
+    return container?.[operation]?.(...given);
   }
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import type { ColumnsKind, WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { replace } from '#test/replace';
@@ -12,7 +13,7 @@ import { LayoutManager } from '#workspace/managers/layoutManager';
 import type { WidgetContainer } from '../widgets/widgetContainer';
 import '../widgets/widgetContainer';
 import './columns/columnLayout';
-import type { ParentLayout } from '#kit/layouts/parentLayout';
+import { ParentLayout } from '#kit/layouts/parentLayout';
 import { Explorer } from './columns/explorer';
 import { MultiColumn } from './columns/multiColumn';
 import './parentLayout';
@@ -154,6 +155,28 @@ it('a layout whose arrangement is unknown shows its widgets below each other', (
   );
   expect(widgetsIn('[data-item-id="widget-container"]')).toEqual(['ABC']);
   expect(new Set(started.mock.calls.map(([{ elem }]) => elem)).size).toBe(3);
+});
+
+it("a layout kind of a server's script gets all arguments, and its results come back", () => {
+  const operations = [
+    'reload',
+    'resetUiData',
+    'indexOfLayoutId',
+    'switchLayout',
+    'tabSelectionHandler',
+    'tabDeSelectionHandler',
+  ] as const;
+  class Wheel {}
+  for (const name of operations) {
+    Object.assign(Wheel.prototype, { [name]: (...given: unknown[]) => [name, ...given] });
+  }
+  VLCR.registerCmp({ COMP_TYPE: 'WHEEL_LAYOUT_CONTAINER' } as never, Wheel as never);
+  const wheel = { WORKSPACE_ID: 'A', WD_CHANNEL_ID: 'A', WORKSPACE_LAYOUT: 'WHEEL' };
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [wheel as WorkspaceDefinition] });
+  const parent = new ParentLayout({ WORKSPACE_ID: 'A' });
+  expect(operations.map((name) => parent[name]('L', { tabId: 1 }, 'more'))).toEqual(
+    operations.map((name) => [name, 'L', { tabId: 1 }, 'more']),
+  );
 });
 
 it('a closed widget opens again in its own layout', () => {

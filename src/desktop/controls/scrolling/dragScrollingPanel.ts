@@ -40,6 +40,7 @@ export class DragScrollingPanel extends Panel {
 
   override initEvents(): void {
     super.initEvents();
+    this.body.classList.add('vq-drag-body');
     const end = () => this.setDragCursor(false);
     const start = () => {
       this.last = undefined;

@@ -69,6 +69,31 @@ test('the content follows the pointer, and each axis stops at its own end', () =
   expect(scrolled()).toEqual([50, 160]);
 });
 
+test.each([
+  ['a block', '<div style="width: 900px; height: 900px">Plan</div>'],
+  ['a part of the width', '<div style="width: 300%; height: 900px">Plan</div>'],
+  [
+    'a picture',
+    `<img style="width: 900px; height: 900px" src="data:image/gif;base64,R0lGODlhAQABAAAAACw=">`,
+  ],
+])('content that is given as markup is dragged with the panel: %s', async (_, html) => {
+  const { body, fire, scrolled } = drawMap({ html });
+  await expect.poll(() => body.scrollWidth).toBeGreaterThan(800);
+  fire('mousedown', 200, 200);
+  fire('mousemove', 190, 200);
+  fire('mousemove', 140, 160);
+  expect(scrolled()).toEqual([50, 40]);
+});
+
+test('markup in the panel paints nothing outside it', async () => {
+  const html = '<div style="position: fixed; inset: 0; height: 900px">Over everything</div>';
+  const { body } = drawMap({ html });
+  await expect.poll(() => body.querySelector('vq-markup > div')).not.toBeNull();
+  const { right, bottom } = body.getBoundingClientRect();
+  expect(body.contains(document.elementFromPoint(right - 5, bottom - 20))).toBe(true);
+  expect(body.contains(document.elementFromPoint(right + 5, bottom - 20))).toBe(false);
+});
+
 test('movements outside the panel count only where they are wanted', () => {
   const { fire, scrolled } = drawMap({ dragOutOfBound: false });
   fire('mousedown', 210, 100);

@@ -6,6 +6,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { amountParts } from '#forms/values/numbers/amounts';
 import {
   chosenTexts,
+  keysIn,
   type Option,
   optionsOf,
   optionsOfLists,
@@ -45,6 +46,7 @@ export abstract class DisplayField extends formField(Display) {
   lineCount?: number;
   /** The width of a line, which only a new size or currency changes. */
   declare private room: number;
+  private parsedKeys?: string[];
   private code?: HTMLElement;
   private wholeText?: ClickToolTip;
 
@@ -117,6 +119,7 @@ export abstract class DisplayField extends formField(Display) {
   }
 
   override showValue(value: unknown): void {
+    this.parsedKeys = undefined;
     super.showValue(value);
     this.updateformattedVal();
   }
@@ -130,8 +133,19 @@ export abstract class DisplayField extends formField(Display) {
     return this.kind.choice?.reportsList ? this.getItemValue(this.value) : this.getText();
   }
 
+  /** Notes the keys in a value without showing it. Server scripts read them with the next method. */
+  parseRawData(value: unknown): string[] {
+    this.parsedKeys = keysIn(this.options, value);
+    return this.parsedKeys;
+  }
+
+  /** Returns the keys in the value that was shown or parsed last. */
+  getValuesArray(): string[] {
+    return this.parsedKeys ?? keysIn(this.options, this.value);
+  }
+
   /** Returns the text of an option, or a list of texts where the screen view gets one, too. */
-  getItemValue(value: unknown): string | string[] {
+  getItemValue(value: unknown = this.getValuesArray()): string | string[] {
     const { options, kind } = this;
     const entries = choiceEntries(value, options, kind.choice ?? {});
     const texts = chosenTexts(options, entries);

@@ -17,7 +17,7 @@ beforeEach(async () => {
     WORKSPACES: ids.map((WORKSPACE_ID) => ({ WORKSPACE_ID, WD_CHANNEL_ID: 'A' })),
   });
   tabs = new Tabs({
-    hideStrip: true,
+    headerCfg: { cls: 'hide-header' },
     items: ids.map((itemId) => ({ itemId, title: `<b>${itemId}</b>` })),
   });
   workspaceMetadata.setWorkspaceManager(tabs);

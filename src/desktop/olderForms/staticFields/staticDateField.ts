@@ -43,6 +43,11 @@ export class StaticDateField extends shownOnly(olderField(DateField, 'staticDate
     return this.formatHiddenDate(this.getValue());
   }
 
+  /** Takes over the date that a server script has written into the field's element. */
+  updateHidden(): void {
+    this.setText(this.getText());
+  }
+
   /** Changes the visible format of the date. */
   setFormat(format: string): void {
     const day = this.getValue();

@@ -27,6 +27,9 @@ test('a text that is only shown reads "--" for none, and sends nothing then', ()
   memo.setValue('<b>Fragile</b>');
   expect([memo.getValue(), note.getValue()]).toEqual(['<b>Fragile</b>', '--']);
   expect(form.getValues()).toEqual({ MEMO: '<b>Fragile</b>', NOTE: '' });
+  memo.input.value = ' ';
+  (memo as StaticField).updateHidden();
+  expect([memo.getText(), form.getValues().MEMO]).toEqual(['--', '']);
 });
 
 test('a date that is only shown has the format of its user, and is sent in its own', () => {
@@ -45,6 +48,9 @@ test('a date that is only shown has the format of its user, and is sent in its o
   expect(shown()).toEqual(['03/05/2024', '05/03/24']);
   day.setFormat('d-m-Y');
   expect(shown()).toEqual(['05-03-2024', '05/03/24']);
+  day.input.value = '06-03-2024';
+  day.updateHidden();
+  expect(shown()).toEqual(['06-03-2024', '06/03/24']);
   day.input.click();
   expect(day.menu).toBeUndefined();
   day.setValue('no day');

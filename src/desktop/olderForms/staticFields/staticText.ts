@@ -1,44 +1,48 @@
 import { publish } from '#core/registries/publish';
+import type { ClassOf } from '../../forms/items/formItem';
 import { registerType } from '../../toolkit/base/component';
 import { TextArea } from '../../toolkit/fields/textArea';
 import { TextField } from '../../toolkit/fields/textField';
-import type { OlderSettings } from '../base/memberTexts';
 import { olderField } from '../base/olderField';
-import { shownOnly } from './shownOnly';
+import { isNothing, nothing, shownOnly } from './shownOnly';
 
 /** The key for an empty label. */
 const emptyLabel = 'EMPTY';
 
-interface StaticText extends TextField, Pick<OlderSettings, 'conditional'> {
-  plainLabel: string;
-  disableLabel?: boolean;
-}
+/** A field that shows a text. A label that is empty or not wanted has no mark, either. */
+function staticText<Base extends ClassOf<TextField>>(Base: Base) {
+  return class StaticText extends shownOnly(olderField(Base, 'staticText')) {
+    disableLabel?: boolean;
 
-/** Runs the first step of a field, which reads its label. One that is empty or not wanted goes then. */
-function beginLabelled(field: StaticText, begin: () => void): void {
-  const isUnnamed = field.fieldLabel === emptyLabel && !field.conditional;
-  begin();
-  if (isUnnamed) field.plainLabel = '';
-  else if (!field.disableLabel) return;
-  field.marker = 'none';
-  field.setFieldLabel('');
+    override initComponent(): void {
+      const isUnnamed = this.fieldLabel === emptyLabel && !this.conditional;
+      super.initComponent();
+      if (isUnnamed) this.plainLabel = '';
+      else if (!this.disableLabel) return;
+      this.marker = 'none';
+      this.setFieldLabel('');
+    }
+
+    override setValue(value: unknown): this {
+      super.setValue(value);
+      if (this.rendered) this.updateHidden();
+      return this;
+    }
+
+    /** Shows "--" in place of a blank text. Server scripts may have written that into the field's element. */
+    updateHidden(): void {
+      if (isNothing(this.getText()) && this.getText() !== nothing) this.setValue('');
+    }
+  };
 }
 
 /** Shows a text of several lines. */
-export class StaticTextArea extends shownOnly(olderField(TextArea, 'staticText')) {
-  disableLabel?: boolean;
-
-  override initComponent(): void {
-    beginLabelled(this, () => super.initComponent());
-  }
-}
+export class StaticTextArea extends staticText(TextArea) {}
 
 /** Shows one line of text. */
-export class StaticField extends shownOnly(olderField(TextField, 'staticText')) {
-  disableLabel?: boolean;
-
+export class StaticField extends staticText(TextField) {
   override initComponent(): void {
-    beginLabelled(this, () => super.initComponent());
+    super.initComponent();
     this.addClass('x-form-textField');
   }
 }

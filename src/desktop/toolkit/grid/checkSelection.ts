@@ -118,6 +118,14 @@ export class CheckSelection extends RowSelection {
     super.clearSelections(isFast);
   }
 
+  /** Empties the selection without an event. The box in the header stays as it is until the user selects again. */
+  refresh(): void {
+    const { grid } = this;
+    const rows = this.getSelections().map((record) => grid.getStore().indexOf(record));
+    this.clearSelections(true);
+    for (const row of rows) if (row >= 0) grid.getView().markRow(row, this.isSelected(row));
+  }
+
   /** In a long list, there may be selected rows that the store doesn't hold. */
   private get hasAll(): boolean {
     const { rows } = this.grid.getStore();

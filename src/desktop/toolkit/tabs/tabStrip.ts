@@ -1,8 +1,18 @@
-import type { Component } from '../base/component';
+import { apply } from '#core/values/copy';
+import { isString } from '#core/values/kinds';
+import type { Component, ComponentSettings } from '../base/component';
 import type { Container } from '../base/container';
 import { createScrollButton } from '../base/scrollButton';
 import { moveFocus } from '../keys/moveFocus';
 import { createTabHandle, updateHandle } from './tabHandle';
+
+/** Settings of the strip's element. */
+export interface StripSettings {
+  id?: string;
+  /** One or more classes. The class "hide-header" hides the strip. */
+  cls?: string;
+  style?: ComponentSettings['style'];
+}
 
 /** The events of a tab at which its handle is updated. */
 const changes = ['titlechange', 'show', 'hide', 'enable', 'disable'];
@@ -40,6 +50,14 @@ export class TabStrip {
     const observer = new ResizeObserver(() => this.checkRoom());
     for (const part of [element, end, list]) observer.observe(part);
     tabs.own(() => observer.disconnect());
+  }
+
+  dress({ id, cls = '', style }: StripSettings): void {
+    const { element } = this;
+    if (id) element.id = id;
+    element.className += ` ${cls}`;
+    if (isString(style)) element.style.cssText = style;
+    else apply(element.style, style);
   }
 
   /** Shows the tabs in their order, and which one is open. */

@@ -91,3 +91,13 @@ test('many tabs scroll, and the open one is brought into sight', async () => {
   for (const { itemId = '' } of tabs.items.slice(2)) tabs.remove(itemId);
   await expect.poll(() => strip.className).not.toContain('x-tab-scrolling');
 });
+
+test('the strip has the classes and styles of its settings, and one of them hides it', () => {
+  const strips = ['own-strip wide', 'own-strip hide-header'].map((cls) => {
+    const headerCfg = { id: cls.replace(' ', '-'), cls, style: 'background: rgb(1, 2, 3)' };
+    draw({ headerCfg });
+    return document.querySelector(`.vq-tab-strip#${headerCfg.id}.own-strip`) as HTMLElement;
+  });
+  expect(strips.map((strip) => strip.checkVisibility())).toEqual([true, false]);
+  expect(getComputedStyle(strips[0] as Element).backgroundColor).toBe('rgb(1, 2, 3)');
+});

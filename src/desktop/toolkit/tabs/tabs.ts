@@ -4,7 +4,7 @@ import type { CardLayout } from '../layouts/cardLayout';
 import '../layouts/cardLayout';
 import { Panel } from '../panel/panel';
 import type { PanelSettings } from '../panel/panelTypes';
-import { TabStrip } from './tabStrip';
+import { type StripSettings, TabStrip } from './tabStrip';
 import './tabs.css';
 
 export interface TabsSettings extends PanelSettings {
@@ -12,7 +12,7 @@ export interface TabsSettings extends PanelSettings {
   activeTab?: number | string;
   /** If true, the strip has no background of its own. */
   plain?: boolean;
-  hideStrip?: boolean;
+  headerCfg?: StripSettings;
 }
 
 /** A panel that shows one of its children at a time, with a strip of handles that open them. */
@@ -20,7 +20,7 @@ export class Tabs extends Panel {
   declare layout: CardLayout;
   activeTab?: number | string;
   plain?: boolean;
-  hideStrip?: boolean;
+  headerCfg?: StripSettings;
   declare private strip: TabStrip;
 
   constructor(settings?: TabsSettings) {
@@ -41,10 +41,10 @@ export class Tabs extends Panel {
 
   override onRender(parent: HTMLElement, before: Node | null): void {
     super.onRender(parent, before);
-    const { element, headerElement, strip, plain, hideStrip } = this;
+    const { element, headerElement, strip, plain, headerCfg } = this;
     element.classList.add('vq-tabs');
     strip.element.classList.toggle('vq-plain', Boolean(plain));
-    strip.element.classList.toggle('x-hidden', Boolean(hideStrip));
+    if (headerCfg) strip.dress(headerCfg);
     if (headerElement) headerElement.after(strip.element);
     else element.prepend(strip.element);
   }

@@ -10,11 +10,12 @@ import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import './appIcon.css';
 
 /** The mark on an icon, by which the user removes or chooses the app. */
-type Mark = 'remove' | 'check';
+type Mark = 'remove' | 'check' | 'none';
 
 export interface AppIconSettings extends PanelSettings {
   label: string;
   md: AppRecord;
+  /** By default a check box. */
   mark?: Mark;
   handler?(event: Event): void;
   addHandler?(event: Event, element: HTMLElement): void;
@@ -32,7 +33,7 @@ const selectedLook = 'LayoutAppsContainerOpacVal';
 export class AppIcon extends Panel {
   declare label: string;
   declare md: AppRecord;
-  mark?: Mark;
+  declare mark: Mark;
   declare checked: boolean;
   isFavouriteApp?: Flag;
   /** If set, the app opens together with its layout. */
@@ -43,7 +44,13 @@ export class AppIcon extends Panel {
   }
 
   protected override derive(settings: object): object {
-    return { ...super.derive(settings), header: false, cls: 'vq-app-icon', checked: false };
+    return {
+      ...super.derive(settings),
+      header: false,
+      cls: 'vq-app-icon',
+      mark: 'check',
+      checked: false,
+    };
   }
 
   /** Runs at a click on the icon. */
@@ -95,7 +102,7 @@ export class AppIcon extends Panel {
     name.className = 'vq-app-name';
     name.textContent = label;
     wrapper.append(picture);
-    if (mark) picture.append(createMark(mark));
+    if (mark !== 'none') picture.append(createMark(mark));
     body.replaceChildren(wrapper, name);
     const { control } = this;
     if (!control) return;
@@ -133,7 +140,7 @@ function createButton(): HTMLButtonElement {
 }
 
 /** The keyboard has its own key for removing an app, so only the pointer needs this mark. */
-function createMark(mark: Mark): HTMLElement {
+function createMark(mark: Exclude<Mark, 'none'>): HTMLElement {
   const element = document.createElement('span');
   element.className = `vq-app-${mark}`;
   if (mark === 'remove') element.ariaHidden = 'true';

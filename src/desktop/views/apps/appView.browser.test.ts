@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { LOGGER } from '#core/log/logger';
 import { VGH } from '#core/registries/globalHandlers';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
@@ -11,9 +12,10 @@ import '../../session/session';
 import { Container } from '../../toolkit/base/container';
 import '../../windows/dialog';
 import { openViews, untilUncovered } from '../records/viewFixture';
-import type { AppIcon } from './appIcon';
+import { AppIcon } from './appIcon';
 import type { AppContainerPanel } from './appTypes';
 import { AppView } from './appView';
+import { favoritesWindow } from './favouritesWindow';
 
 const app = (APP_ID: string, IS_FAV_APP: Flag = 'N') => ({
   APP_ID,
@@ -164,6 +166,35 @@ test('the user adds favourites to the container whose tool was pressed', async (
   await expect.poll(dialogText).toContain(emptyText);
   await userEvent.click(button('OK'));
   await market.untilRequested(offer, 2);
+});
+
+test('a script opens the window for the container that it has marked as active', async () => {
+  const items = (await open(app('A1'))).mvConf;
+  const layout = new Container({ renderTo: document.body, items });
+  const workspace = { getWidgetContainer: () => layout };
+  vi.spyOn(workspaceMetadata, 'getCurrentWorkspace').mockReturnValue(workspace as never);
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  onTestFinished(() => {
+    vi.restoreAllMocks();
+    layout.destroy();
+  });
+  appContainers.setAllApps([app('A1'), app('A3')]);
+  favoritesWindow.showFavoritesWindow();
+  expect([labels('dialog'), error.mock.calls.length]).toEqual([[], 1]);
+  (view.items[0] as AppContainerPanel).isActiveAppContainer = true;
+  favoritesWindow.showFavoritesWindow();
+  expect(labels('dialog')).toEqual(['LBL_A3']);
+});
+
+test('an icon of a script has a check box, and the icons of the view have none', async () => {
+  await open(app('A1'));
+  const addHandler = vi.fn();
+  const own = new AppIcon({ label: 'Own', md: app('A9'), addHandler, renderTo: document.body });
+  onTestFinished(() => own.destroy());
+  const box = own.body.querySelector('input') as HTMLInputElement;
+  await userEvent.click(box);
+  expect(addHandler).toHaveBeenCalledExactlyOnceWith(expect.any(MouseEvent), box);
+  expect(icon('A1').querySelector('input')).toBeNull();
 });
 
 test('an app that the user saves once more, since no answer came, shows once', async () => {

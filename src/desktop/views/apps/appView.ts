@@ -123,6 +123,7 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
       iconCls: md.APP_CSS_CLASS || 'x-default-app',
       label: appLabel(md, widgetId),
       md,
+      mark: 'none',
       scope: { panel, metadata: md },
       isFavouriteApp: flag,
       defaultSelectionReq: md.APP_DEFAULT_SELECT,

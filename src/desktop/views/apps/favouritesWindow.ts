@@ -1,4 +1,5 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
+import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
@@ -8,6 +9,7 @@ import { helpHandler } from '#workspace/utilities/helpPages';
 import '../../toolkit/layouts/flowLayouts';
 import { Window, type WindowSettings } from '../../toolkit/windows/window';
 import { buttonBar } from '../../windows/buttonBar';
+import { widgetContainerOf } from '../../workspaces/widgetContainerOf';
 import { AppIcon } from './appIcon';
 import type { AppContainerPanel } from './appTypes';
 import { appLabel } from './containerRecord';
@@ -116,9 +118,19 @@ class FavouritesWindow extends Window {
   }
 }
 
+const findActiveContainer = (): AppContainerPanel | undefined =>
+  (
+    widgetContainerOf()?.find('itemId', 'app-container') as AppContainerPanel[] | undefined
+  )?.findLast(({ isActiveAppContainer }) => isActiveAppContainer);
+
 /** Lets the user add apps to a container. */
 export const favoritesWindow = {
-  showFavoritesWindow(activeAppContainer: AppContainerPanel): void {
+  /** Server scripts first mark a container as active, and then call this without it. */
+  showFavoritesWindow(activeAppContainer = findActiveContainer()): void {
+    if (!activeAppContainer) {
+      LOGGER.error('No app container is active, so there is none to add apps to');
+      return;
+    }
     const window = new FavouritesWindow({ activeAppContainer });
     window.fireEvent('initiateApp', window);
   },
@@ -161,7 +173,6 @@ function createChoice(md: AppRecord, label: string): AppIcon {
     iconCls: md.APP_CSS_CLASS,
     label,
     md,
-    mark: 'check',
     addHandler(this: AppIcon, event: Event, element: HTMLElement) {
       this.checked = (element as HTMLInputElement).checked;
       event.stopPropagation();

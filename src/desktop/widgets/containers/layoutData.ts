@@ -8,6 +8,7 @@ interface Columns {
   centerColumnWidth?: number | string;
   rightColumnWidth?: number | string;
   leftColumns: Component[];
+  centerColumns: Component[];
   rightColumns: Component[];
 }
 

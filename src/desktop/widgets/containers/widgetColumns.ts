@@ -6,7 +6,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { type Side, SideBalance, sidesByCount } from '#kit/layouts/columns';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { getConfigHeight } from '#workspace/utilities/widgetHeights';
-import type { Component } from '../../toolkit/base/component';
+import { Component } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
 import type { Drop, Portal } from '../../toolkit/portal/portal';
@@ -14,8 +14,7 @@ import type { PortalColumn } from '../../toolkit/portal/portalColumn';
 import { initiateWidget } from '../building/initiateWidget';
 import { widgetFactory } from '../building/widgetFactory';
 import { frameIdOf } from '../frame/frameId';
-import type { Portlet } from '../frame/portlet';
-import '../frame/portlet';
+import { Portlet } from '../frame/portlet';
 import type { WidgetPanel, WidgetSettings } from '../widget';
 import type { WidgetContainer, WidgetContainerSettings } from '../widgetContainer';
 import { columnHeight } from './columnHeight';
@@ -54,6 +53,8 @@ export class WidgetColumns extends Panel implements WidgetContainer {
   leftColumnWidth?: number | string;
   centerColumnWidth?: number | string;
   rightColumnWidth?: number | string;
+  /** The frame of the text that stands in place of widgets. */
+  private notice?: Component;
   private cancelWrite?: () => void;
   private isEmptying?: boolean;
 
@@ -79,8 +80,9 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     const widgets = inOrder(this.childWidgets ?? []);
     widgetFactory.renderedWidgets.push(...widgets.map(({ WIDGET_ID }) => WIDGET_ID));
     for (const entry of widgets) this.createWidget(entry);
-    if (!widgets.length)
-      this.addItem({ html: frameworkText('MSG_NO_WIDGET', 'No wdget available at this time.') });
+    if (widgets.length) return;
+    this.addItem({ html: frameworkText('MSG_NO_WIDGET', 'No wdget available at this time.') });
+    this.notice = this.columns.flatMap(({ items }) => items)[0];
   }
 
   addWidget(widgetId: string): void {
@@ -174,7 +176,13 @@ export class WidgetColumns extends Panel implements WidgetContainer {
   }
 
   getLayoutData(): LayoutData {
-    const { layoutType, leftColumnWidth, centerColumnWidth, rightColumnWidth } = this;
+    const {
+      xtype,
+      layoutType = xtype,
+      leftColumnWidth,
+      centerColumnWidth,
+      rightColumnWidth,
+    } = this;
     const widgetsAt = (side: Side) => {
       const frames = this.columns[this.sides.indexOf(side)]?.items ?? [];
       return (frames as Portlet[]).map(({ widget }) => widget).filter((widget) => !!widget);
@@ -185,6 +193,8 @@ export class WidgetColumns extends Panel implements WidgetContainer {
       centerColumnWidth,
       rightColumnWidth,
       leftColumns: widgetsAt('left'),
+      // A stack is built again from these alone.
+      centerColumns: widgetsAt(this.sides.length === 1 ? 'left' : 'center'),
       rightColumns: widgetsAt('right'),
     });
   }
@@ -249,9 +259,14 @@ export class WidgetColumns extends Panel implements WidgetContainer {
   }
 
   private addTo(side: Side, item: Item): void {
+    this.notice?.destroy();
+    this.notice = undefined;
     const column = this.columns[this.sides.indexOf(side)];
     const { itemId } = item;
+    const earlierFrame = item instanceof Component && item.owner;
     column?.add({ itemId: itemId && frameIdOf(itemId), items: item, widgetContainer: this });
+    // A widget that comes from another container leaves no empty frame there.
+    if (earlierFrame instanceof Portlet) earlierFrame.destroy();
     if (itemId) this.appMVRegistry.registerWidget(itemId, item as object);
     this.resetHeight();
   }

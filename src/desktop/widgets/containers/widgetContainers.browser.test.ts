@@ -9,13 +9,16 @@ import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { VCDM } from '#workspace/dock/dockModel';
 import { reopenWidget } from '../../docks/reopenWidget';
-import { create } from '../../toolkit/base/component';
+import { type Component, create } from '../../toolkit/base/component';
 import { widgetFactory } from '../building/widgetFactory';
 import type { Portlet } from '../frame/portlet';
 import type { WidgetPanel } from '../widget';
 import type { WidgetContainerSettings } from '../widgetContainer';
 import type { WidgetColumns } from './widgetColumns';
 import './widgetContainers';
+import '../../workspaces/prepareLayout';
+
+declare const prepareLayout: (data: object) => Component | undefined;
 
 let container: WidgetColumns;
 
@@ -209,6 +212,23 @@ it.each([
   draw('stack', named('A'));
   expect(container.items.map(({ itemId, xtype }) => itemId ?? xtype)).toEqual(expected);
   expect(columns()).toEqual(['A']);
+});
+
+it.each([
+  ['stack', ['ABC']],
+  ['twocolumn', ['AC', 'B']],
+  ['threecolumn', ['C', 'B', 'A']],
+] as const)('a script builds a %s again from its data', (kind, expected) => {
+  const earlier = draw(kind, named('A', 'B', 'C'));
+  const rebuilt = prepareLayout(earlier.getLayoutData()) as WidgetColumns;
+  expect(columns().join('')).toBe('');
+  rebuilt.render(document.body);
+  container = rebuilt;
+  expect(columns()).toEqual(expected);
+  expect(rebuilt.element.textContent).not.toContain('No wdget');
+  expect(rebuilt.element.querySelector('.x-portlet')?.checkVisibility()).toBe(true);
+  earlier.destroy();
+  expect(columns()).toEqual(expected);
 });
 
 test('a layout without widgets says so', () => {

@@ -89,6 +89,10 @@ export const splitEntries = (
     ? entriesOf(stored)
     : entriesOf(textOf(stored).split(delimiter));
 
+/** Returns the keys in a value as texts, also those that are not offered. */
+export const keysIn = (options: readonly Option[], stored: unknown): string[] =>
+  splitEntries(options, stored).map(String);
+
 /** Returns the chosen options in the order of the value. A key that is not offered gives none. */
 export const chosenOptions = (options: readonly Option[], stored: unknown): Option[] => [
   ...new Set(entriesOf(stored).flatMap((entry) => findOption(options, entry) ?? [])),

@@ -252,6 +252,11 @@ test('selected rows stay selected while others come and go, and equal ones are t
   grid.getColumnModel().moveColumn(0, 1);
   await scrollTo(0);
   expect([chosen().length, marked()]).toEqual([3, 2]);
+  const heard = vi.fn();
+  selectionModel.on('selectionchange', heard);
+  selectionModel.refresh();
+  expect([chosen(), marked(), heard.mock.calls]).toEqual([[], 0, []]);
+  press(1);
   grid.reload();
   answer();
   expect(chosen()).toEqual([]);
