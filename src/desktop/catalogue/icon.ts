@@ -1,5 +1,6 @@
 import { Component, type ComponentSettings } from '../toolkit/base/component';
 import { createPicture } from '../toolkit/base/picture';
+import { drawContent, setContent } from '../toolkit/base/setContent';
 import { setTip } from '../toolkit/tips/setTip';
 import './icon.css';
 
@@ -64,7 +65,7 @@ export abstract class Icon extends Component {
     this.update();
   }
 
-  /** A template in the settings replaces picture and label. */
+  /** A template in the settings replaces picture and label. It gets both, and the whole label as its title. */
   protected override writeContent(): void {
     const { element, picture, text, classes, label = '' } = this;
     element.classList.add('vq-place-icon', classes.holder);
@@ -72,7 +73,8 @@ export abstract class Icon extends Component {
     element.ariaCurrent = this.isCurrent ? 'true' : null;
     setTip(element, label);
     if (this.tpl) {
-      super.writeContent();
+      const values = { label: this.shownLabel, title: label, iconCls: this.iconCls, ...this.data };
+      setContent(element, drawContent(this.tpl, values));
       return;
     }
     picture.className = `vq-picture ${classes.picture}`;

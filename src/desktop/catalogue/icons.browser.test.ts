@@ -36,6 +36,18 @@ test('an icon shows what it has room for, and keeps its whole label as its name'
   expect(icon.element.querySelector('.cardcatalog_iconDefault.BIDS')).not.toBeNull();
 });
 
+test('a template of its own shows the label, also a new one', () => {
+  const tpl = '<i class="{iconCls}" title="{title}">{label}</i>';
+  const icon = new CatalogueIcon({ label: 'Orders & bids', iconCls: 'BIDS', width: 60, tpl });
+  host.add(icon);
+  host.doLayout();
+  const shown = () => icon.element.querySelector('i.BIDS');
+  expect(shown()?.getAttribute('title')).toBe('Orders & bids');
+  expect(shown()?.textContent).toMatch(/^O.*\.\.$/);
+  icon.setLabel('Bids');
+  expect(icon.element.textContent).toBe('Bids');
+});
+
 test('the landing page has a large icon for each workspace', async () => {
   const activate = vi.fn();
   const items = ['MASTER_PANEL', 'DESK', 'NOTICES'].map((itemId) => ({

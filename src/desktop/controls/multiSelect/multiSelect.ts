@@ -14,7 +14,7 @@ import { addHiddenInput } from '../../toolkit/fields/hiddenInput';
 import { ListView } from '../../toolkit/lists/listView';
 import { Panel } from '../../toolkit/panel/panel';
 import { ux } from '../../ux';
-import { allowEntryDrags } from './entryDrags';
+import { allowEntryDrags, EntryDragZone, EntryDropZone } from './entryDrags';
 import './multiSelect.css';
 
 export interface MultiSelectSettings extends FieldSettings {
@@ -43,6 +43,10 @@ const barHeights = 60;
 
 /** A list of entries in a frame. Its value consists of the selected entries' values. */
 export class MultiSelect extends Field {
+  // Server scripts find these by the list's class.
+  static readonly DragZone = EntryDragZone;
+  static readonly DropZone = EntryDropZone;
+
   declare store: Store;
   declare valueField: string;
   declare displayField: string;

@@ -21,7 +21,8 @@ export class Panel extends Container {
   bbar?: PanelSettings['bbar'];
   buttons?: Item[];
   buttonAlign?: PanelSettings['buttonAlign'];
-  tools?: ToolSettings[];
+  /** The settings of the tools until the panel is drawn, and then the tools by their ids. */
+  tools?: ToolSettings[] | Record<string, Tool>;
   collapsible?: boolean;
   collapsed?: boolean;
 
@@ -43,7 +44,7 @@ export class Panel extends Container {
     if (header !== false) this.heading = new PanelHeader(header, iconCls);
     this.heading?.setTitle(title);
     this.toolMap = {};
-    for (const tool of this.tools ?? []) this.addTool(tool);
+    for (const tool of (this.tools ?? []) as ToolSettings[]) this.addTool(tool);
     // The panel may bring its own tool for this.
     if (this.collapsible && !this.tool('toggle')) {
       this.addTool({ id: 'toggle', handler: () => this.toggleCollapse() });
@@ -71,6 +72,7 @@ export class Panel extends Container {
     this.topBar?.render(this.element, this.body);
     this.bottomBar?.render(this.element);
     this.buttonBar?.render(this.element);
+    this.tools = this.toolMap;
     this.showCollapsed();
   }
 

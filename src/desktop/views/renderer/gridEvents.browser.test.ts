@@ -88,6 +88,17 @@ test('clicks on two cells in quick succession both count, each with its own row'
   ]);
 });
 
+test('a script that only selects a row by a click of its own raises no click on the cell', () => {
+  open();
+  renderer.cellSingleClickHandler(grid, 1, 0, null, false);
+  vi.advanceTimersByTime(400);
+  expect(events).toEqual([]);
+  renderer.cellSingleClickHandler(grid, 2, 0, null);
+  renderer.rowDblClickHandler(grid, 0);
+  vi.advanceTimersByTime(400);
+  expect(names()).toEqual(['rowdblclick', 'cellclick']);
+});
+
 test('a second click on a cell counts after a second', () => {
   open();
   for (const pause of [500, 600, 400]) {

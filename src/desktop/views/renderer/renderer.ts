@@ -1,4 +1,5 @@
 import { systemErrorText } from '#core/dialogs/errorWindow';
+import type { Listener } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { preferences } from '#metadata/preferences/preferences';
@@ -49,11 +50,27 @@ function createView(conf: RendererSettings): Component {
   }
 }
 
+/** Server scripts call these for an action that the user hasn't taken on the grid. */
+const gridHandlers = [
+  'cellSingleClickHandler',
+  'cellClickHandler',
+  'keyDownHandler',
+  'rowClickHandler',
+  'rowDblClickHandler',
+  'groupContextMenuHandler',
+  'groupdoubleclickHandler',
+] as const;
+
+export interface MultiViewRenderer extends Pick<GridEvents, (typeof gridHandlers)[number]> {}
+
 /** Draws one view of a widget, and passes the user's actions on to it. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the handlers below.
 export class MultiViewRenderer extends Panel implements ViewRenderer {
   declare mvh: MultiViewHeader;
   declare mvConf: MultiView;
   declare viewConf: WidgetRecord;
+  /** Missing if the view has no grid. */
+  gridEvents?: GridEvents;
 
   constructor(conf: RendererSettings) {
     super({ ...conf, header: false, layout: 'fit', items: [createView(conf)] });
@@ -62,7 +79,7 @@ export class MultiViewRenderer extends Panel implements ViewRenderer {
   override initComponent(): void {
     super.initComponent();
     const grid = this.find('id', gridIdOf(this.itemId ?? ''))[0] as Grid | undefined;
-    if (grid) new GridEvents(grid, this.mvConf, this.viewConf);
+    if (grid) this.gridEvents = new GridEvents(grid, this.mvConf, this.viewConf);
   }
 
   get view(): DesktopView | undefined {
@@ -90,6 +107,16 @@ export class MultiViewRenderer extends Panel implements ViewRenderer {
     if (view?.updateHeight) view.updateHeight(inner);
     else view?.setHeight(inner);
   }
+}
+
+for (const name of gridHandlers) {
+  Object.defineProperty(MultiViewRenderer.prototype, name, {
+    value(this: { gridEvents?: Record<string, Listener> }, ...given: unknown[]) {
+      return this.gridEvents?.[name]?.(...given);
+    },
+    configurable: true,
+    writable: true,
+  });
 }
 
 publish('vq.view.MultiViewRenderer', MultiViewRenderer);

@@ -23,7 +23,7 @@ export class FrameSize {
     const { frame } = this;
     if (!this.canResize) return;
     const resizer = new Resizer({ target: frame, edge: 'bottom' });
-    resizer.on('resize', () => frame.widgetContainer?.resetHeight());
+    resizer.on('resize', (...size: [Resizer, number, number]) => frame.resizerAction(...size));
   }
 
   /**

@@ -1,5 +1,6 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
 import { stringToBoolean } from '#core/values/flags';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
@@ -8,7 +9,7 @@ import { registerType } from '../../toolkit/base/component';
 import type { Size } from '../../toolkit/base/sizes';
 import type { DropDown } from '../../toolkit/fields/dropDown';
 import { Panel } from '../../toolkit/panel/panel';
-import type { PanelSettings } from '../../toolkit/panel/panelTypes';
+import type { PanelSettings, ToolSettings } from '../../toolkit/panel/panelTypes';
 import type { Tool } from '../../toolkit/panel/tool';
 import { ux } from '../../ux';
 import { setWidgetHeight } from '../containers/setWidgetHeight';
@@ -39,6 +40,8 @@ export class Portlet extends Panel {
   /** Lays out again when the frame is closed. */
   widgetContainer?: WidgetContainer;
   resizable?: boolean;
+  /** The texts of the tools. */
+  vuserBundle?: ReturnType<typeof VRB.getFWBundle>;
   declare private size: FrameSize;
   declare private currency: FrameCurrency;
 
@@ -54,7 +57,8 @@ export class Portlet extends Panel {
     if (!hasHeader) this.header = false;
     this.draggable = hasHeader && stringToBoolean(preferences.getAppDrag());
     this.title ||= this.titleFromMetadata;
-    this.tools = widgetId ? getTools() : [];
+    this.vuserBundle = VRB.getFWBundle();
+    this.tools = widgetId ? this.getTools() : [];
     this.size = new FrameSize(this);
     this.currency = new FrameCurrency(this);
     super.initComponent();
@@ -95,6 +99,16 @@ export class Portlet extends Panel {
   get containsAppWidget(): boolean {
     const { mvh } = this.widget ?? {};
     return mvh?.getSelectedViewMd?.()?.VIEW_MD?.FLD_VIEW_TYPE === 'APP';
+  }
+
+  getTools(): ToolSettings[] {
+    return getTools();
+  }
+
+  /** Gives the frame the height that the user has chosen. */
+  resizerAction(_resizer: unknown, _width: number, height: number): void {
+    if (height !== this.getHeight()) this.setSize(undefined, height);
+    this.widgetContainer?.resetHeight();
   }
 
   /** Runs when the widget has loaded this number of records. */

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -7,8 +8,10 @@ import '../../catalogue/catalogueIcon';
 import '../../toolkit/menu/menuItem';
 import { Menu } from '../../toolkit/menu/menu';
 import { Panel } from '../../toolkit/panel/panel';
+import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import type { ToolTarget } from '../widget';
 import { getTools, showToolIcon, type ToolFlags } from './frameTools';
+import './widgetUtil';
 
 const frames: Panel[] = [];
 
@@ -174,4 +177,23 @@ test('where a screen has a catalogue of its own, closed widgets stand there once
     await press('Orders');
     expect(addWidget).toHaveBeenCalledTimes(round);
   }
+});
+
+test('a script reads the tools of its frame, and makes some with texts of its own', () => {
+  const { getCustomToolsLinear, getToolsMap } = vq.widgetUtil;
+  const frame = createFrame();
+  expect(getToolsMap.call(frame)).toEqual(
+    getTools().map(({ id }) => expect.objectContaining({ id })),
+  );
+  frame.render(document.body);
+  expect(getToolsMap.call(frame)).toHaveProperty('close', frame.tool('close'));
+  frame.removeTool('close');
+  expect(frame.tools).not.toHaveProperty('close');
+
+  const tools: ToolSettings[] = [];
+  getCustomToolsLinear(approval, tools, { vuserBundle: { '<i>Approve</i>': 'Yes &amp; sign' } });
+  getCustomToolsLinear({ MENU_ID: 'SIGN', DISPLAY_NAME: 'LBL_APPROVAL' }, tools, {
+    vuserBundle: {},
+  });
+  expect(tools.map(({ qtip }) => qtip)).toEqual(['Yes & sign', 'HOLD', 'DROP', 'LBL_APPROVAL']);
 });

@@ -53,7 +53,7 @@ export const currentMode = (): Mode =>
 
 function customToolsFor({ CUSTOM_TOOLS_IND, CUSTOM_TOOLS }: ToolFlags, mode: Mode): ToolSettings[] {
   const items: ViewTool[] = CUSTOM_TOOLS_IND && isArray(CUSTOM_TOOLS) ? CUSTOM_TOOLS : [];
-  return mode === 'linear' ? items.flatMap(linearTools) : items.map(menuTool);
+  return mode === 'linear' ? items.flatMap((item) => linearTools(item)) : items.map(menuTool);
 }
 
 /** Returns the tools for a title bar whose tools are replaced with each view. */

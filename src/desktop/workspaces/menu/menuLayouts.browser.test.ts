@@ -6,6 +6,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 import { Panel } from '../../toolkit/panel/panel';
 import type { Tabs } from '../../toolkit/tabs/tabs';
+import '../../widgets/containers/widgetContainers';
 import { panelIdOf } from '../layouts';
 import { MenuLayouts } from './menuLayouts';
 
@@ -101,6 +102,21 @@ test('the menu leads from layout to layout, and back to the first', async () => 
   expect(trees()).toEqual(['Intro', 'A,A1,A2', 'B', 'Lost']);
   menu.renderWidgets();
   expect([news(), marked()]).toEqual(['open A', 'A']);
+});
+
+test('a script gives the layouts, and those with widgets show them once they are open', async () => {
+  const chapters = [chapter('Intro', '', group), chapter('A'), chapter('B')];
+  open(chapters).destroy();
+  layouts = new MenuLayouts({ containerLayout: 'R-MENU', childLayouts: chapters });
+  layouts.render(document.body);
+  const shown = () => layouts?.getWidgetContainer()?.itemId;
+  expect([shown(), marked()]).toEqual(['A', 'A']);
+  expect(layouts.getHeight()).toBeGreaterThan(300);
+  await click('B');
+  expect([shown(), marked()]).toEqual(['B', 'B']);
+  expect(workspaceMetadata.getWorkspaceChangeAcceptable()).toBe(false);
+  await expect.poll(() => workspaceMetadata.getWorkspaceChangeAcceptable()).toBe(true);
+  expect(layouts.createItems().map(({ itemId }) => itemId)).toEqual(['A', 'B'].map(panelIdOf));
 });
 
 test('the mark only moves when the user agrees to leave the layout on show', async () => {

@@ -1,6 +1,9 @@
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { type LayoutDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
+import { getContainerResizeHeight } from '#workspace/utilities/screenSizes';
 import { registerBuilder } from '../../shell/builders';
 import type { Container } from '../../toolkit/base/container';
 import '../../toolkit/layouts/borderLayout';
@@ -8,6 +11,8 @@ import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import type { WidgetContainer } from '../../widgets/widgetContainer';
+import { buildLayoutPanel } from '../layoutPanel';
+import { leaveLayout, selectLayout } from '../layoutSwitching';
 import { getLayoutId, type LayoutBox, type LayoutPanel } from '../layouts';
 import { buildTabLayouts, type TabLayouts } from '../tabLayouts';
 import { MenuTreePanel } from './menuTreePanel';
@@ -22,6 +27,8 @@ declare global {
 export interface MenuLayoutsSettings extends PanelSettings {
   /** With "L-MENU" the menu stands on the side where lines begin, and otherwise on the other side. */
   containerLayout?: string;
+  /** The layouts, if they aren't added as panels. Server scripts give them. */
+  childLayouts?: LayoutDefinition[];
 }
 
 interface MenuPane extends Panel {
@@ -41,14 +48,18 @@ function createMenu({ menuType, menuPanel }: { menuType: string; menuPanel: Cont
 
 /** Shows the layouts of a workspace one at a time, with a menu of them beside it. */
 export class MenuLayouts extends Panel implements LayoutBox {
+  childLayouts?: LayoutDefinition[];
+
   constructor(settings?: MenuLayoutsSettings) {
     super(settings);
   }
 
   protected override derive(settings: MenuLayoutsSettings): object {
-    const { containerLayout } = settings;
+    const { containerLayout, childLayouts } = settings;
     return {
       ...super.derive(settings),
+      // The panel of a workspace fills that.
+      ...(childLayouts && { height: getContainerResizeHeight() }),
       itemId: 'MENU-LAYOUT-CNTNR',
       cls: `vq-layout-wrapper-menu-${containerLayout}`,
       layout: 'border',
@@ -71,11 +82,25 @@ export class MenuLayouts extends Panel implements LayoutBox {
 
   override initComponent(): void {
     super.initComponent();
+    if (this.childLayouts) this.layouts.add(this.createItems());
     const renderer = createMenu({ menuType: 'TREE', menuPanel: this });
     this.getMenuPane().renderer = renderer;
     this.layouts.on('tabchange', (_: TabLayouts, { itemId }: LayoutPanel) =>
       renderer?.followLayout(getLayoutId(itemId)),
     );
+  }
+
+  /** Makes a panel for each layout that has widgets. They show while the panel is open. */
+  createItems(): LayoutPanel[] {
+    vq.jsutil.reloadWidgetCatalog?.();
+    const WORKSPACE_ID = workspaceMetadata.getCurrentWorkspaceId() ?? '';
+    const shown = (this.childLayouts ?? []).filter((layout) => widgetsOf(layout).length > 0);
+    return shown.map((layout) => {
+      const panel = buildLayoutPanel({ ...layout, WORKSPACE_ID });
+      panel.on('activate', () => selectLayout(panel));
+      panel.on('deactivate', () => leaveLayout(panel));
+      return panel;
+    });
   }
 
   /** Opens the first layout, before the layouts are drawn. So it shows its widgets only once. */
