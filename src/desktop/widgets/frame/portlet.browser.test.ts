@@ -1,11 +1,12 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { preferences } from '#metadata/preferences/preferences';
 import { VCDM } from '#workspace/dock/dockModel';
 import { Container } from '../../toolkit/base/container';
-import { drawFrame } from './frameFixture';
+import type { WidgetPanel } from '../widget';
+import { createWidget, drawFrame } from './frameFixture';
 import { Portlet } from './portlet';
 
 const layout = { itemId: 'TODAY', lytContainer: true };
@@ -47,6 +48,18 @@ test('the tools follow the view on show', () => {
   expect(frame.tool('toggle')?.element.ariaExpanded).toBe('false');
   expect(laidOut).toHaveBeenCalled();
   expect(vq.ux.Portlet).toBe(Portlet);
+});
+
+test('a widget that moves to another frame has its tools there, too', () => {
+  const mvh = { isToolsAvailable: () => ({ TOOLS_IND: true }) } as unknown as WidgetPanel['mvh'];
+  const { frame } = drawFrame({}, createWidget({ mvh }));
+  const other = new Portlet({
+    itemId: 'ORDERS_PORTLET',
+    items: frame.widget,
+    renderTo: document.body,
+  });
+  onTestFinished(() => other.destroy());
+  expect(other.tool('pin')?.isVisible()).toBe(true);
 });
 
 function drawColumn(...ids: string[]): Container {

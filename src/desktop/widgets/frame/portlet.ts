@@ -76,6 +76,10 @@ export class Portlet extends Panel {
   override afterRender(): void {
     super.afterRender();
     if (this.widgetId) this.size.letResize();
+    // A widget that comes from another frame has told that one which tools its view has.
+    if (this.widget?.rendered && this.shownHeader) {
+      this.showToolIcon(this.shownHeader.isToolsAvailable());
+    }
   }
 
   /** A frame is as high as its widget, so the widget gets the height without the title bar. */
