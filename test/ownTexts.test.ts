@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { type ESTree, Visitor } from 'vite';
 import { expect, it } from 'vitest';
+import { merge } from '#server/core/merge';
 import { parseSources } from '../scripts/sources.mjs';
 import { forScreen } from '../scripts/templates/screenSizes';
 
@@ -130,4 +131,19 @@ it('the sample has an English text for each key of the framework', () => {
   }
   expect(keys.length).toBeGreaterThan(300);
   expect([...new Set(keys)].filter((key) => !known.has(key))).toEqual([]);
+});
+
+/** The bundles in which the app looks. The sample's own screens have others. */
+const appBundles = ['framework', 'fulfilment', 'forms', 'reports', 'common', 'varnel-default'];
+
+it("the guides' example sends the present texts. With -u, this test writes them", async () => {
+  const texts = filesIn('server/features', /(^|\/)texts\.json$/)
+    .sort()
+    .map((file) => JSON.parse(readFileSync(`server/features/${file}`, 'utf8')))
+    .reduce(merge, {});
+  const calls = appBundles.map((bundle) => {
+    const key = bundle === 'framework' ? 'VRB.getFWBundleKey()' : `'${bundle}'`;
+    return `VRB.addBundle(${key}, ${JSON.stringify(texts[bundle], null, 2)});\n`;
+  });
+  await expect(calls.join('\n')).toMatchFileSnapshot('../docs/example/texts.js');
 });

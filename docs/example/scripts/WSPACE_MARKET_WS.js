@@ -1,0 +1,1 @@
+// The workspace only shows the marketplace's own widgets.

@@ -1,0 +1,84 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { readFileSync } from 'node:fs';
+import { expect, it, onTestFinished } from 'vitest';
+import { launchBrowser } from './package';
+import { pressInTurn } from './tapPause';
+
+async function startExample(): Promise<string> {
+  const server = spawn(process.execPath, ['docs/example/server.mjs'], {
+    env: { ...process.env, PORT: '0' },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  onTestFinished(() => void server.kill());
+  const [address] = await once(server.stdout, 'data');
+  return String(address).trim();
+}
+
+it("the guides' example signs a user on, lists and saves, shows the marketplace's widgets, and logs out", async () => {
+  const address = await startExample();
+  const browser = await launchBrowser();
+  onTestFinished(() => browser.close());
+  const context = await browser.newContext({
+    hasTouch: true,
+    viewport: { width: 390, height: 780 },
+  });
+  await context.route('**/Hybrid.xml', async (route) => {
+    const response = await route.fetch();
+    const settings = await response.text();
+    await route.fulfill({ response, body: settings.replaceAll('http://localhost:8080', address) });
+  });
+  const page = await context.newPage();
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const text = (content: string) => page.getByText(content, { exact: true });
+  await page.goto(address);
+  const [signOn] = await Promise.all([
+    context.waitForEvent('page'),
+    button('Proceed to Login').tap(),
+  ]);
+  await signOn.getByLabel('Name').fill('Asha');
+  await signOn.getByRole('button').tap();
+
+  for (const [widget, content] of Object.entries({
+    ORDERS_APP: 'R. Mehta, Public Works',
+    COUNT_APP: 'Products count in Zav',
+    UNPAID_APP: '4,200',
+    DELIVERY_APP: '81,000',
+    BIDS_APP: '120 chairs',
+  })) {
+    await page.locator(`[data-widgetid="${widget}"]`).getByText(content).waitFor();
+  }
+
+  await text('Stock').first().tap();
+  await text('Displaying 1 - 20 of 5000').waitFor();
+  await button('Sort, Price').tap();
+  await text('Lamp 901').waitFor();
+  await button('Filter').tap();
+  await button('Name').tap();
+  await page.getByRole('textbox').fill('table 4998');
+  await button('Search').tap();
+  await text('Table 4998').tap();
+  await page.getByRole('textbox', { name: 'Price' }).fill('0');
+  await button('Save').tap();
+  await text('The price is missing.').waitFor();
+  await button('OK').tap();
+  await page.getByRole('textbox', { name: 'Price' }).fill('12.5');
+  await button('Save').tap();
+  await text('Saved.').waitFor();
+  await button('OK').tap();
+  await text('12.50').waitFor();
+
+  await button('Asha')
+    .or(page.getByRole('link', { name: 'Asha' }))
+    .tap();
+  await page.getByRole('link', { name: 'Log out' }).tap();
+  await pressInTurn(button('Yes'), 'tap');
+  await text('You are logged out.').waitFor();
+  await pressInTurn(button('OK'), 'tap');
+  await button('Proceed to Login').waitFor();
+});
+
+it('the guide has the module of the example as it stands', () => {
+  const guide = readFileSync('docs/list-and-form.md', 'utf8');
+  expect(guide).toContain(readFileSync('docs/example/scripts/WSPACE_STOCK_WS.js', 'utf8'));
+});
