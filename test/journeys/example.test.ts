@@ -15,7 +15,7 @@ async function startExample(): Promise<string> {
   return String(address).trim();
 }
 
-it("the guides' example signs a user on, lists and saves, shows the marketplace's widgets, and logs out", async () => {
+it("the guides' example signs a user on, lists and saves, shows the marketplace's widgets, and ends its session", async () => {
   const address = await startExample();
   const browser = await launchBrowser();
   onTestFinished(() => browser.close());
@@ -31,13 +31,16 @@ it("the guides' example signs a user on, lists and saves, shows the marketplace'
   const page = await context.newPage();
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   const text = (content: string) => page.getByText(content, { exact: true });
+  const signOn = async (name: string) => {
+    const [window] = await Promise.all([
+      context.waitForEvent('page'),
+      button('Proceed to Login').tap(),
+    ]);
+    await window.getByLabel('Name').fill(name);
+    await window.getByRole('button').tap();
+  };
   await page.goto(address);
-  const [signOn] = await Promise.all([
-    context.waitForEvent('page'),
-    button('Proceed to Login').tap(),
-  ]);
-  await signOn.getByLabel('Name').fill('Asha');
-  await signOn.getByRole('button').tap();
+  await signOn('Asha');
 
   for (const [widget, content] of Object.entries({
     ORDERS_APP: 'R. Mehta, Public Works',
@@ -75,6 +78,23 @@ it("the guides' example signs a user on, lists and saves, shows the marketplace'
   await pressInTurn(button('Yes'), 'tap');
   await text('You are logged out.').waitFor();
   await pressInTurn(button('OK'), 'tap');
+  await page.waitForURL('**/index.html');
+  await signOn('Ravi');
+  await text('Sold so far').waitFor();
+
+  const TEMPLATE_CONFIG = '{{#each records}}<p>{{count}} sold</p>{{/each}}';
+  const value = { VIEW_MD: { VIEW_ID: 'COUNT_APP', FLD_VIEW_TYPE: 'TEMPLATE', TEMPLATE_CONFIG } };
+  const METADATA = [{ type: 'WIDGET', data: [{ id: 'COUNT_APP', value }] }];
+  await context.route('**/WidgetControllerServlet', (route) =>
+    route.request().postData()?.includes('INPUT_ACTION=SYNC_METADATA')
+      ? route.fulfill({ json: { response: { value: { METADATA, SYNC_TIME: 'next' } } } })
+      : route.fallback(),
+  );
+  await page.reload();
+  await text('12 sold').waitFor();
+
+  await context.clearCookies();
+  await page.reload();
   await button('Proceed to Login').waitFor();
 });
 
