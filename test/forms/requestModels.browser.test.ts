@@ -320,6 +320,31 @@ test('a launch into a widget keeps its pre-confirmation there too', async () => 
   ]);
 });
 
+test('two requests side by side each go through their own steps', async () => {
+  const opened = vi.spyOn(containers, 'getWindowByFormObj');
+  const launchInto = (WIDGET_ID: string, more = {}) =>
+    vq.modeler.launch(modelId, 'VIEW', { WIDGET_ID, RENDER_TYPE: 'APP', ...more });
+  launchInto('LEFT_APP', { REFERENCE_NUMBER: 'PR-1008' });
+  launchInto('RIGHT_APP', { IS_LIVE_WIDGET: true, RECORD_DATA: lamp, LIVE_MODE: 'EDIT' });
+  await vi.waitFor(() => expect(openIds()).toHaveLength(2));
+  const places = () => opened.mock.calls.map(([, , config]) => config?.appWidget);
+  expect(places()).toEqual(['LEFT_APP', 'RIGHT_APP']);
+  await untilOpen(containerId);
+
+  buttonOf(bare, 'Save draft', 0).click();
+  await answerDialog('No changes made to save.', 'ok');
+  buttonOf(bare, 'Submit', 0).click();
+  await vi.waitFor(() => expect(places()).toEqual(['LEFT_APP', 'RIGHT_APP', 'LEFT_APP']));
+  await untilOpen(containerId);
+  expect(vq.modeler.preConfirmCompleted).toBe(false);
+  expect(vq.modeler.widgetID).toBe('RIGHT_APP');
+
+  press('Submit');
+  await answerDialog('PR-1008 Request is ready for next approval.', 'ok');
+  expect([(await sent('PREINIT')).length, (await sent('SUBMIT')).length]).toEqual([1, 1]);
+  expect(openIds()).toHaveLength(1);
+});
+
 test.each([
   [false, 'SUBMIT', 'Request is ready for next approval.'],
   [undefined, 'PREINIT', /PR-1009\s*$/],

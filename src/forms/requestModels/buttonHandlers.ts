@@ -5,7 +5,7 @@ import { askToCancel, leaveForm } from '../containers/cancelQuestion';
 import { containerConstants } from '../containers/containerConstants';
 import { uploadFirst } from '../containers/heldButtons';
 import { closeContainer, stateOfForm } from '../containers/openContainers';
-import type { ModelData } from '../model/modelData';
+import type { FormManager } from '../manager/formManager';
 import { isModelUpdated } from './changes';
 import { askForRemark } from './remarkWindow';
 import { getRequestJson, referenceOf } from './requestData';
@@ -14,7 +14,7 @@ import { showUnchanged } from './resultWindow';
 import { sendAction, type Tap } from './sendAction';
 import { actionIds } from './stateActions';
 import { checkStateActions } from './stateCheck';
-import { getFormAddData, setCurrentAddData, workflow } from './workflowState';
+import { getFormAddData, launchOf, setCurrentAddData } from './workflowState';
 
 /**
  * Runs the hook of business code, such as "INIT|SUBMIT". Returns whether the action may continue.
@@ -29,20 +29,22 @@ function maySend(actionId: string, tap: Tap): boolean {
   return false;
 }
 
-/** The form's own state counts too, because another request may have been opened above it. */
-const isPreconfirmed = (data: ModelData) =>
-  workflow.preConfirmCompleted && data.state === preconfirmedMode;
+/** The form's own state counts too, because a script may open another form in the same launch. */
+const isPreconfirmed = (form: FormManager) =>
+  launchOf(form).preConfirmCompleted && form.getModelData().state === preconfirmedMode;
 
 function sendForm(action: string, tap: Tap): void {
   const { formObj: form } = tap;
-  setCurrentAddData(form.formId ?? '', form.getCurrentFormAdditionalData());
+  const options = form.getCurrentFormAdditionalData();
+  launchOf(form).sentOptions = options;
+  setCurrentAddData(form.formId ?? '', options);
   sendAction(action, getRequestJson(form.getModelData(), true), tap);
 }
 
 function submitUploaded(tap: Tap): void {
   const data = tap.formObj.getModelData();
   const { preconfirmReqdInd } = tap.btnRef;
-  const isLastStep = preconfirmReqdInd === true && isPreconfirmed(data);
+  const isLastStep = preconfirmReqdInd === true && isPreconfirmed(tap.formObj);
   if (preconfirmReqdInd !== false && !isLastStep) {
     if (maySend(actionIds.preconfirm, tap)) sendForm('PREINIT', tap);
     return;
@@ -65,7 +67,7 @@ function saveDraft(tap: Tap): void {
   uploadFirst(tap.formObj, tap.btnRef.formContainerObj, () => {
     runHook(actionIds.saveDraft, tap);
     const data = tap.formObj.getModelData();
-    if (!isModelUpdated(workflow.initialModelData, data)) showUnchanged();
+    if (!isModelUpdated(launchOf(tap.formObj).initialModelData, data)) showUnchanged();
     else sendAction('SAVE_DRAFT', getRequestJson(data, true), tap);
   });
 }
@@ -89,7 +91,8 @@ function reject(tap: Tap): void {
   });
 }
 
-function remove(action: string, tap: Tap): void {
+function remove(tap: Tap): void {
+  const action = launchOf(tap.formObj).isForLiveRecord ? 'DELETE_LIVE_DATA' : 'DELETE';
   const request = getRequestJson(tap.formObj.getModelData(), true);
   sendAction(action, { ...request, RECORD_DATA: request.MODEL_DATA }, tap);
 }
@@ -97,11 +100,13 @@ function remove(action: string, tap: Tap): void {
 /** The hook runs while the form still has its data. */
 function goBack(tap: Tap): void {
   const { formId = '' } = tap.formObj;
-  workflow.preConfirmCompleted = false;
+  const launch = launchOf(tap.formObj);
+  launch.preConfirmCompleted = false;
   runHook('ACTION_BACK', tap);
   const data = tap.formObj.getModelData();
   closeContainer(tap.btnRef.formContainerObj);
-  checkStateActions(formId, `${formId}_CONT`, 'BACK', data, getFormAddData(formId));
+  const options = launch.sentOptions ?? getFormAddData(formId);
+  checkStateActions(formId, `${formId}_CONT`, 'BACK', data, options, launch);
 }
 
 function cancel({ formObj: form }: Pick<Tap, 'formObj'>): void {
@@ -109,7 +114,7 @@ function cancel({ formObj: form }: Pick<Tap, 'formObj'>): void {
   const { container } = stateOfForm(form) ?? {};
   const close = () => closeContainer(container);
   // The server has stored the first version only to check it, so it has to be deleted.
-  if (isPreconfirmed(data) && data.VERSION === '1') {
+  if (isPreconfirmed(form) && data.VERSION === '1') {
     askToCancel(() => {
       close();
       sendAction('DELETE', { ...referenceOf(data), IS_LIVE_WIDGET: false });
@@ -120,11 +125,11 @@ function cancel({ formObj: form }: Pick<Tap, 'formObj'>): void {
   else leaveForm(form, close);
 }
 
-export function registerButtonHandlers(containerId: string, isLiveRecord: boolean): void {
+export function registerButtonHandlers(containerId: string): void {
   const handlers: Record<string, (tap: Tap) => void> = {
     [actionIds.submit]: submit,
     [actionIds.saveDraft]: saveDraft,
-    [actionIds.delete]: (tap) => remove(isLiveRecord ? 'DELETE_LIVE_DATA' : 'DELETE', tap),
+    [actionIds.delete]: remove,
     [actionIds.approve]: approve,
     [actionIds.reject]: reject,
     [actionIds.back]: goBack,

@@ -5,9 +5,9 @@ import { FormManager } from '../manager/formManager';
 import type { CurrentOptions } from '../submission/currentOptions';
 import { isLive } from './requestData';
 import { actionIds } from './stateActions';
-import { type Check, workflow } from './workflowState';
+import { appWidgetOf, type Check, launchOf, setLaunchOf } from './workflowState';
 
-interface RequestForm extends Omit<Check, 'addData'> {
+interface RequestForm extends Omit<Check, 'addData' | 'launch'>, Partial<Pick<Check, 'launch'>> {
   actions?: string[];
 }
 
@@ -45,16 +45,17 @@ function buildForm(settings: RequestForm, addData?: CurrentOptions[]): FormManag
 
 /** Opens the form of a request, with buttons for these actions and a Cancel button. */
 export function renderContainer(settings: RequestForm, addData?: CurrentOptions[]): void {
-  const { formCont, mode, model, actions = [] } = settings;
+  const { formCont, mode, model, actions = [], launch = launchOf() } = settings;
   model.state = mode;
   const config = {
     modelerActions: [...actions, actionIds.cancel],
     fullScreenInd: true,
     EXIT_ACTION: 'CUSTOM',
-    ...(workflow.renderType === 'APP' && { appWidget: workflow.widgetID }),
+    appWidget: appWidgetOf(launch),
   };
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER']), () => {
     const form = buildForm(settings, addData);
+    setLaunchOf(form, launch);
     formContainerManager.getWindowByFormObj(form, formCont, config, () => form.destroy());
   });
 }

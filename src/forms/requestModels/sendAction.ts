@@ -12,7 +12,7 @@ import { dataOfPreconfirmed } from './requestData';
 import { preconfirmedMode, renderContainer } from './requestForm';
 import { showActionResult } from './resultWindow';
 import { actionIds, mapStateActions } from './stateActions';
-import { workflow } from './workflowState';
+import { launchOf, type RequestLaunch, workflow } from './workflowState';
 
 /** If it returns an answer, that replaces the server's. */
 type AnswerHook = (answer: ActionAnswer, sent: ModelData) => ActionAnswer | undefined;
@@ -23,8 +23,14 @@ export interface Tap extends ActionConfig {
   failure?: AnswerHook;
 }
 
-function showPreconfirmed(formId: string, request: StoredRequest, sent: ModelData): void {
+function showPreconfirmed(
+  launch: RequestLaunch,
+  formId: string,
+  request: StoredRequest,
+  sent: ModelData,
+): void {
   renderContainer({
+    launch,
     formId,
     formCont: `${formId}_CONT`,
     mode: preconfirmedMode,
@@ -42,10 +48,11 @@ function leaveForm(
   // The user has closed the form in the meantime, and may be working on another request.
   if (formObj.hasEnded) return false;
   const { formId = '' } = formObj;
+  const launch = launchOf(formObj);
   closeContainer(btnRef.formContainerObj);
-  workflow.preConfirmCompleted = btnRef.preconfirmReqdInd === true && request.action === 'PREINIT';
-  if (workflow.preConfirmCompleted) showPreconfirmed(formId, request, sent);
-  return workflow.preConfirmCompleted;
+  launch.preConfirmCompleted = btnRef.preconfirmReqdInd === true && request.action === 'PREINIT';
+  if (launch.preConfirmCompleted) showPreconfirmed(launch, formId, request, sent);
+  return launch.preConfirmCompleted;
 }
 
 const reloadQueue = (): void => workflow.enquiryWidgetHandler.refreshWidget();

@@ -8,13 +8,13 @@ import { dataOfFetched, isLive } from './requestData';
 import { renderContainer } from './requestForm';
 import { showResult } from './resultWindow';
 import { getModelDef, mapStateActions, regModelDef } from './stateActions';
-import { type Check, workflow } from './workflowState';
+import { appWidgetOf, type Check, launchOf, type RequestLaunch, workflow } from './workflowState';
 
-/** The latest check. Only its answer may still open a form. */
-let awaited: Check | undefined;
+/** The latest check for each widget, and for the windows. Only its answer may still open a form there. */
+const awaited = new Map<string | undefined, Check>();
 
-export function dropAwaitedCheck(): void {
-  awaited = undefined;
+export function dropAwaitedCheck(launch: RequestLaunch): void {
+  awaited.delete(appWidgetOf(launch));
 }
 
 function open({ addData, ...check }: Check): void {
@@ -45,10 +45,11 @@ export function fetchRecordSuccess(
     return;
   }
   const model = dataOfFetched(answer, sent);
-  workflow.initialModelData = clone(model);
+  const { launch } = check ?? { launch: launchOf() };
+  launch.initialModelData = clone(model);
   if (answer.STATES) regModelDef(String(model.MODEL_ID), answer.STATES.states_actions);
   const mode = isLive(model) ? 'INIT' : (answer.RECORDS?.STATUS ?? '');
-  if (check) open({ formId: check.formId, formCont: check.formCont, mode, model });
+  if (check) open({ formId: check.formId, formCont: check.formCont, mode, model, launch });
 }
 
 /** Opens a request's form, once its model's state table and its own data have been loaded. */
@@ -58,13 +59,15 @@ export function checkStateActions(
   mode: string,
   model: ModelData,
   addData?: CurrentOptions[],
+  launch = launchOf(),
 ): void {
-  const check = { formId, formCont, mode, model, addData };
+  const check = { formId, formCont, mode, model, addData, launch };
+  const place = appWidgetOf(launch);
   workflow.lastCheck = check;
-  awaited = check;
+  awaited.set(place, check);
   const ask = (action: string, take: typeof fetchRecordSuccess) =>
     makeAjax(action, model, (answer: FetchAnswer) => {
-      if (awaited === check) take(answer, model, check);
+      if (awaited.get(place) === check) take(answer, model, check);
     });
 
   const hasTable = Boolean(getModelDef(String(model.MODEL_ID)));

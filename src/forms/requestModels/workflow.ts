@@ -13,7 +13,14 @@ import {
   fetchRecordSuccess,
   getStateActionsSuccess,
 } from './stateCheck';
-import { getFormAddData, setCurrentAddData, type WorkflowState, workflow } from './workflowState';
+import {
+  getFormAddData,
+  type RequestLaunch,
+  setCurrentAddData,
+  setLatestLaunch,
+  type WorkflowState,
+  workflow,
+} from './workflowState';
 
 type Operations = typeof operations;
 
@@ -28,22 +35,24 @@ const startLaunch: Launch = (modelId, mode, config) => {
   const { WIDGET_ID, RENDER_TYPE, REFERENCE_NUMBER, VERSION, RECORD_DATA, LIVE_MODE } =
     config ?? {};
   const IS_LIVE_WIDGET = isLive(config ?? {});
-  Object.assign(workflow, {
+  const launch: RequestLaunch = {
     modelId,
     formId,
     formCont,
     widgetID: WIDGET_ID ?? '',
     renderType: RENDER_TYPE ?? '',
     preConfirmCompleted: false,
-  });
-  dropAwaitedCheck();
-  registerButtonHandlers(formCont, IS_LIVE_WIDGET);
+    // A script may ask for the data of the last stored request even after a launch.
+    initialModelData: mode === 'INIT' ? {} : workflow.initialModelData,
+    isForLiveRecord: IS_LIVE_WIDGET,
+  };
+  setLatestLaunch(launch);
+  dropAwaitedCheck(launch);
+  registerButtonHandlers(formCont);
 
   const request = { MODEL_ID: modelId, REFERENCE_NUMBER, VERSION, WIDGET_ID, IS_LIVE_WIDGET };
-  if (mode === 'INIT') {
-    workflow.initialModelData = {};
-    checkStateActions(formId, formCont, 'INIT', { MODEL_ID: modelId });
-  } else if (mode === 'VIEW' && config) {
+  if (mode === 'INIT') checkStateActions(formId, formCont, 'INIT', { MODEL_ID: modelId });
+  else if (mode === 'VIEW' && config) {
     const data = { ...request, RECORD_DATA, LIVE_MODE };
     checkStateActions(formId, formCont, IS_LIVE_WIDGET ? 'INIT' : 'NA', data);
   } else if (mode === 'DELETE' && config) sendAction('DELETE', request);
