@@ -86,6 +86,20 @@ it('no filter outlives its window, or reaches another lookup of the widget', () 
   expect(askFilter()).toMatchObject({ _VALUE_TXT: 'X' });
 });
 
+it("a script's own filter stays, except while what the user has typed filters the list", () => {
+  const own = { _FIELD: 'CITY', _CONSTRAINT: 'contains', _VALUE_TXT: 'Pune' };
+  VWEH.registerHandler('W4', 'LookupParamHandler', () => own);
+  onTestFinished(() => VWEH.unregisterHandler('W4', 'LookupParamHandler'));
+  showLookupWin({ widgetId: 'W4' });
+  expect(askFilter()).toBe(own);
+
+  showLookupWin(createField());
+  showLookupWin(createField());
+  expect([askFilter(), askFilter()]).toEqual([expect.objectContaining({ _FIELD: 'CODE' }), {}]);
+  modalManager.closeModalWindow();
+  expect(askFilter()).toBe(own);
+});
+
 it("the caller's own handler comes before the field's", () => {
   const [field, scope, rowdbclickhandler] = [createField(), {}, vi.fn()];
   showLookupWin({ ...field, rowdbclickhandler, scope });
