@@ -60,6 +60,18 @@ it('names what did not come, and asks for it again in the next batch', async () 
   expect((await load('/lost.js')).failedAddresses).toBeUndefined();
 });
 
+it.each([
+  { reply: { status: 403 }, mayCome: [true, false] },
+  { reply: { status: 404 }, mayCome: [false, false] },
+  { reply: { status: 503 }, mayCome: [true, true] },
+  { reply: { drop: true }, mayCome: [true, true] },
+])('after $reply, and again, a file may still come: $mayCome', async ({ reply, mayCome }) => {
+  const file = `/${reply.status ?? 'dropped'}.js`;
+  await commands.answerRequests(file, reply);
+  const isAwaited = async () => (await load(file)).lateAddresses?.includes(file) === true;
+  expect([await isAwaited(), await isAwaited()]).toEqual(mayCome);
+});
+
 it('a plain script that ends with an error has come, and the log has its error', async () => {
   const error = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
   // The test page would count the error as its own.

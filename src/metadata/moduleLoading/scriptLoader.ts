@@ -22,8 +22,8 @@ export interface BatchParameters {
   /** The addresses of files that have not loaded, as the caller has written them. */
   failedAddresses?: string[];
   /**
-   * Those of them that may still come. The server doesn't have the others, or they are modules that have ended with an
-   * error.
+   * Those of them that may still come. The server doesn't have the others, has refused them twice, or they are modules
+   * that have ended with an error.
    */
   lateAddresses?: string[];
   /** If the caller passes a set, the addresses of files that have loaded are added to it. */
@@ -59,14 +59,24 @@ async function hasRun({ type, src }: HTMLScriptElement): Promise<boolean> {
   }
 }
 
-/** How long the server may take to say that it lacks a file. */
+/** How long the server may take to say what is wrong with a file. */
 const answerLimit = 5000;
 
-/** An element doesn't tell a lost connection from a file that the server doesn't have, and that never comes. */
-async function isMissing(address: string): Promise<boolean> {
-  const asked = withinLoadLimit(fetch(address, { method: 'HEAD' }), answerLimit);
-  const { status } = await asked.catch(() => Response.error());
-  return status === 404 || status === 410;
+/** The files that the server has refused although it can be reached, by their full addresses. */
+const refused = new Set<string>();
+
+/**
+ * An element doesn't tell a lost connection from a file that the server doesn't have or doesn't give. Some servers answer
+ * no HEAD, and those of other sites only show that they can be reached.
+ */
+async function mayStillCome(address: string): Promise<boolean> {
+  const asked = fetch(address, { method: 'HEAD', mode: 'no-cors' });
+  const answer = await withinLoadLimit(asked, answerLimit).catch(() => undefined);
+  // With these codes, something in front of the server says that it is down.
+  if (!answer || [502, 503, 504].includes(answer.status)) return true;
+  if (answer.status === 404 || answer.status === 410 || refused.has(address)) return false;
+  refused.add(address);
+  return true;
 }
 
 function loadScript(address: string, parameters: BatchParameters, report: Report): void {
@@ -80,7 +90,7 @@ function loadScript(address: string, parameters: BatchParameters, report: Report
   waiting.set(script.src, all);
   addToPage(script, async (hasCome) => {
     const isLoaded = hasCome && (await hasRun(script));
-    const mayCome = !hasCome && !(await isMissing(script.src));
+    const mayCome = !hasCome && (await mayStillCome(script.src));
     waiting.delete(script.src);
     if (isLoaded) showProgress(parameters);
     else LOGGER.info(format(VRB.getFWBundleValue('LOWER_BROWSER_WARN'), script.src));
