@@ -17,3 +17,4 @@ import '#marketplace/common/session/partnerPages';
 import '#marketplace/common/templateHelpers/helpers';
 import '#marketplace/common/session/errorMessage';
 import '#marketplace/common/util';
+import '#marketplace/orders/record/orderDetails';

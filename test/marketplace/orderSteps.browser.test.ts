@@ -1,14 +1,18 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { needs } from '#core/needs';
 import { vq } from '#core/root';
+import { page as appPage } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
+import { container } from '#device/container/container';
 import { zavUserDetails } from '#device/startUp/appDetails';
 import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import { replace } from '../replace';
 import { standIn } from '../standIn';
 import '#marketplace/common/templateHelpers/helpers';
 import { acceptOrder } from '#marketplace/orders/acceptance/acceptOrder';
+import { ProceedAcceptence } from '#marketplace/orders/acceptance/proceedAcceptence';
 import { attachListenersOnTemplLoad } from '#marketplace/orders/list/rowControls';
 import { answerCancellation } from '#marketplace/orders/rejection/answerCancellation';
 import { declineOrder } from '#marketplace/orders/rejection/declineOrder';
@@ -271,4 +275,32 @@ test('the window of a script with a template of its own declines the order', asy
   const [request] = await market.requests({ INPUT_ACTION: 'DECLINE_ORDER' });
   expect(request?.fields).toMatchObject({ rejectedReason: 'No van left' });
   expect(find('textarea')).toBeNull();
+});
+
+test('a script pays the charge with what it knows of the order', async () => {
+  const { dialogs } = await openOrders();
+  const isHybrid = vi.spyOn(needs, 'isHybrid', 'get').mockReturnValue(false);
+  const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
+  const step = {
+    orderNo: 'CN-2026-0004',
+    widgetId: 'ORDERS_APP',
+    targetButton: 'proceedToPayment',
+  };
+  const pay = (more = {}) =>
+    ProceedAcceptence({ ...step, action: 'ACCEPT_ORDER', totalValue: '10,000.00', ...more });
+  await pay();
+  expect(dialogs).toMatchObject([{ message: 'Select an address' }]);
+  expect(submit).not.toHaveBeenCalled();
+
+  await Promise.all([pay({ billingAddress: {} }), pay({ billingAddress: {} })]);
+  const amounts = submit.mock.contexts.map((form) => new FormData(form as never).get('amount'));
+  expect(amounts).toEqual(['59.00']);
+  appPage.isGoingOn = false;
+
+  const openBrowser = vi.fn();
+  replace(container, 'openBrowser', openBrowser);
+  isHybrid.mockReturnValue(true);
+  await pay();
+  expect(openBrowser).toHaveBeenCalledOnce();
+  isHybrid.mockRestore();
 });

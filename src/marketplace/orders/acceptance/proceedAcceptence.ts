@@ -1,18 +1,23 @@
+import { needs } from '#core/needs';
 import { encode } from '#core/values/encoding';
 import { isProceedToPayment } from '../../common/orders/orderState';
 import { publishOperations } from '../../common/publishOperations';
+import { runOnce } from '../../common/requests/runOnce';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { setGlobal } from '../../common/session/sessionValues';
+import { amountText } from '../../common/values/decimals';
 import { zav } from '../../common/zav';
 import { closeDialog, isWanted, type OrderStep } from '../dialog/orderStep';
 import { refreshList } from '../dialog/refreshList';
 import { verifyCode } from '../oneTimeCode/codeEntry';
 import { rememberPayment, whenBack } from '../payment/comingBack';
+import { ownCharge } from '../payment/ownCharge';
 import { payCharge } from '../payment/payCharge';
 import { showToastOnHybrid } from '../payment/showToastOnHybrid';
 import { ownReasonIn, reasonIn } from '../rejection/rejectedReason';
 import { isSigningOn, proceedToeSign } from '../signing/proceedToeSign';
 import { loadOrder } from './loadOrder';
+import type { PlacedOrder } from './placedOrder';
 import { processOrder } from './processOrder';
 
 declare global {
@@ -26,22 +31,30 @@ declare global {
 }
 
 /**
- * Returns whether the order still awaits its charge. That may have been paid without the app's knowledge, if the app
- * has reloaded in the meantime. Then the window is replaced by one for the next step.
+ * Returns the order if it still awaits its charge. That may have been paid without the app's knowledge, if the app has
+ * reloaded in the meantime. Then the window is replaced by one for the next step.
  */
-async function isChargeDue(step: OrderStep): Promise<boolean> {
+async function loadUnpaid(step: OrderStep): Promise<PlacedOrder | undefined> {
   const { orderNo, widgetId } = step;
   const order = await loadOrder(orderNo);
-  if (!order || !isWanted(step)) return false;
-  if (isProceedToPayment(order.wfStage, order.wfStatus)) return true;
+  if (!order || !isWanted(step)) return undefined;
+  if (isProceedToPayment(order.wfStage, order.wfStatus)) return order;
   refreshList(widgetId);
   await showAcceptOrderPopUp(widgetId, orderNo, () => isWanted(step));
-  return false;
+  return undefined;
 }
 
 async function pay(step: OrderStep): Promise<void> {
-  const { orderNo, widgetId, billingAddress, amount } = step;
-  if (!billingAddress || !amount || !(await isChargeDue(step))) return;
+  const { orderNo, widgetId, billingAddress } = step;
+  if (!billingAddress && !needs.isHybrid) {
+    showDialogBox('USERDEFINED', 'Warning', 'Select an address');
+    return;
+  }
+  const order = await loadUnpaid(step);
+  if (!order) return;
+  // The app's own window knows the amount. The step of a script may only have the order's value.
+  const ownAmount = () => amountText(ownCharge(step.totalValue || order.totalValue).total);
+  const amount = step.amount || ownAmount();
   zav.proceedToEsign = true;
   // In a browser, the page for paying may take the app's place.
   setGlobal('proceedToEsign', 'true');
@@ -75,7 +88,7 @@ async function decline(step: OrderStep): Promise<void> {
 async function proceed(step: OrderStep): Promise<void> {
   const { orderNo, action, targetButton, acceptDialog } = step;
   if (action === 'DECLINE_ORDER') await decline(step);
-  else if (targetButton === 'proceedToPayment') await pay(step);
+  else if (targetButton === 'proceedToPayment') await runOnce(`pay ${orderNo}`, () => pay(step));
   else if (!targetButton || !acceptDialog) await book(step, 'ACCEPT_ORDER');
   else if (isSigningOn()) await proceedToeSign(orderNo, acceptDialog, step.widgetId);
   else await verifyCode(step, acceptDialog);

@@ -19,6 +19,8 @@ export interface OrderStep {
   /** The address and the amount of the charge, once the user has chosen where to send the bill. */
   billingAddress?: object;
   amount?: string;
+  /** The order's value, from which the charge follows if there is no amount. */
+  totalValue?: string;
   /** What the server is to do with the one-time code. */
   userAction?: string;
   /** "orderCancellation" if the code confirms the answer to a buyer who wants to cancel the order. */

@@ -1,4 +1,5 @@
 import { LOGGER } from '#core/log/logger';
+import { getGlobal } from '../../common/session/sessionValues';
 import { areAlike } from '../../common/templateHelpers/operators';
 import type { Id, OrderItem, OrderRecord, Shipment } from './orderRecord';
 import { prepareOrder } from './prepareOrder';
@@ -13,11 +14,14 @@ declare global {
  */
 class OrderDetails {
   private record?: OrderRecord;
+  /** The order that the user had opened last when this one came. */
+  private openedBefore: unknown;
   private shipment: Shipment | null = null;
 
   assignOrderDetails(record?: OrderRecord): void {
     if (!record?.number) LOGGER.error('Order details not provided.');
     this.record = record;
+    this.openedBefore = getGlobal('orderNo');
     if (!record) return;
     prepareOrder(record);
     record.orderNo = record.number;
@@ -25,6 +29,11 @@ class OrderDetails {
 
   getOrderNumber(): string | null {
     return this.record?.number ?? null;
+  }
+
+  /** Returns false if the user has opened another order since, whose record is still on its way. */
+  isCurrent(): boolean {
+    return this.openedBefore === getGlobal('orderNo');
   }
 
   getOrderItems(): OrderItem[] {

@@ -106,3 +106,15 @@ it('a dispatch that shows before its order is not taken for one of the earlier o
   await sendDelivery({ shipment_number: 'S1002-1-1', day: new Date() });
   expect(await requestsSent()).toMatchObject([{ orderNo: 'CN-2026-0002' }]);
 });
+
+it('an order that a script holds without its shipments counts, until another one is opened', async () => {
+  setGlobal('orderNo', 'CN-2026-0001');
+  orderDetails.assignOrderDetails({ number: 'CN-2026-0003' });
+  await answerWith({ responseCode: 'SUCCESS' });
+  const send = () => sendDelivery({ shipment_number: 'S1003-1-1', day: new Date() });
+  await send();
+  setGlobal('orderNo', 'CN-2026-0002');
+  await send();
+  const numbers = (await requestsSent()).map(({ orderNo }) => orderNo);
+  expect(numbers).toEqual(['CN-2026-0003', 'CN-2026-0002']);
+});

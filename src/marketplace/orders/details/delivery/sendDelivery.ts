@@ -14,9 +14,14 @@ interface Delivery {
   invoice_No?: string;
 }
 
-/** The list of dispatches may show before the order itself, or without it. Then the earlier order is still held. */
-const orderOf = (shipmentNumber: unknown) =>
-  orderDetails.findShipment(shipmentNumber) ? orderDetails.getOrderNumber() : getGlobal('orderNo');
+/**
+ * The list of dispatches may show before the order itself, or without it. Then the earlier order is still held. A script
+ * may hold an order without its shipments.
+ */
+function orderOf(shipmentNumber: unknown): string | null | undefined {
+  const isHeld = orderDetails.isCurrent() || orderDetails.findShipment(shipmentNumber);
+  return (isHeld ? orderDetails.getOrderNumber() : null) ?? getGlobal('orderNo');
+}
 
 /** Tells the server when a shipment has arrived. Resolves like `changeOrder`. */
 export async function sendDelivery(delivery: Delivery): Promise<OrderResult | undefined> {
