@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { minifySync, type Plugin } from 'vite';
 import { buildFolder } from '../bundle/contentNames.ts';
 import { hashOf } from '../bundle/scriptNames.ts';
+import { calledHelpers } from './calledHelpers.ts';
 import { TemplateCatalogue } from './catalogue.ts';
 import { precompile } from './precompile.ts';
 import type { TemplateFile } from './templateFiles.ts';
@@ -43,7 +44,11 @@ const addingFolder = (folder: string, prefix: string): string => `
 
 /** The file imports nothing, so loading it runs no code of another screen. */
 const standingAlone = (text: string): string =>
-  minifySync('template.js', `export default (holds, named) => (${precompile(text)});`).code;
+  minifySync(
+    'template.js',
+    `export const helpers = ${quoted(calledHelpers(text))};
+    export default (holds, named) => (${precompile(text)});`,
+  ).code;
 
 /**
  * Precompiles templates, with HTML escaping, and brings each to the code that draws it.

@@ -14,7 +14,7 @@ const notForFirstScreen = [
   /^src\/forms\/(?!formEvents|requestModels\/queues\/)/,
   /^src\/phone\/(fields|forms)\//,
   // Other workspaces, the details of an order, and views that the orders do not use.
-  /^src\/marketplace\/(?!common\/|heads\/|orders\/(controls|list)\/)/,
+  /^src\/marketplace\/(?!common\/|heads\/|orders\/(controls|list|record)\/)/,
   /^src\/reports\//,
   // Business code sets the defaults of charts before any is shown.
   /^src\/kit\/charts\/(?!chart(Cache|Defaults)\.ts)/,

@@ -1,6 +1,9 @@
 import { expect, it, onTestFinished } from 'vitest';
+import { templateTile } from '#server/builders/screenTemplates';
 import { widget } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
+import { askedOrder } from '#server/features/orderScreens/askedOrder';
+import { orderRecord } from '#server/features/orders/orderRecord';
 import { openScreen } from './marketStage';
 
 /** Other scripts use what this one declares. */
@@ -65,4 +68,38 @@ it('the scripts of a server share what they declare, run once, and can be mended
   await page.getByRole('listitem').getByText('Lamp: 5').waitFor();
   await goTo('NOTES_WS');
   await page.waitForFunction('globalThis.notes === 1');
+});
+
+it('the marketplace offers its templates and the current order to the screens of a server', async () => {
+  const summary = templateTile('OWN_SUMMARY', 'zavordersummary_mobile', {
+    records: (_fields, context) =>
+      askedOrder({ orderNo: 'CN-2026-0002' }, context).map((order) => orderRecord(order, context)),
+  });
+  const { page, errors, close } = await openScreen('#WORKSPACE_ID=OWN_WS', {
+    widgets: [summary],
+    workspaces: [workspace('OWN_WS', [layout('OWN', [summary])])],
+  });
+  onTestFinished(close);
+  await page.getByText('LED lamp').first().waitFor();
+  expect(await page.evaluate('orderDetails.getOrderNumber()')).toBeNull();
+  expect(errors).toEqual([]);
+});
+
+it('widgets open without the code of their screen if the server refuses it twice', async () => {
+  const { page, server, button, acknowledge, close } = await openScreen('', {
+    widgets: [notes],
+    workspaces: [
+      workspace('GOODS_WS', [layout('GOODS', [notes])]),
+      workspace('NOTES_WS', [layout('NOTES', [notes])]),
+    ],
+    modules: { WSPACE_GOODS_WS: '', WSPACE_NOTES_WS: '' },
+  });
+  onTestFinished(close);
+  server.answer({ path: '/fulfilment/module/WSPACE_NOTES_WS.js' }, { status: 403 });
+  await page.evaluate("location.hash = '#WORKSPACE_ID=NOTES_WS'");
+  await acknowledge('The system could not answer.');
+  await button('Try again').click();
+  await acknowledge('The system could not answer.');
+  await page.getByText('Nothing here yet').waitFor();
+  expect(await button('Try again').count()).toBe(0);
 });

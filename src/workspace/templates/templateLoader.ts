@@ -1,10 +1,20 @@
 import { runSafely } from '#core/log/runSafely';
 import { withinLoadLimit } from '#core/startup/loadLimit';
 import { prefetchScript } from '#core/startup/prefetchScript';
-import { type CompiledTemplate, holds, named, registerTemplate, templates } from './engine';
+import {
+  type CompiledTemplate,
+  engine,
+  holds,
+  loadCompiler,
+  named,
+  registerTemplate,
+  templates,
+} from './engine';
 
 /** The build's output for a template that is loaded by itself. */
 interface TemplateScript {
+  /** The names of the helpers that the template calls. */
+  helpers: string[];
   default(test: typeof holds, lookUp: typeof named): CompiledTemplate;
 }
 
@@ -30,8 +40,15 @@ function addressToLoad(name: string): string | undefined {
   return longest === undefined ? undefined : `${folders.get(longest)}${name}.js`;
 }
 
+/** On the screen for which a template was made, its helpers are there. On others, they come with the compiler. */
+async function loadWithHelpers(address: string): Promise<TemplateScript> {
+  const script: TemplateScript = await import(/* @vite-ignore */ address);
+  if (script.helpers?.some((name) => !engine.helpers[name])) await loadCompiler();
+  return script;
+}
+
 async function load(name: string, address: string): Promise<void> {
-  const loading: Promise<TemplateScript> = import(/* @vite-ignore */ address);
+  const loading = loadWithHelpers(address);
   const script = await withinLoadLimit(loading).catch(() => {});
   // An empty file loads, but exports nothing.
   if (script?.default) registerTemplate(name, script.default(holds, named));

@@ -12,7 +12,7 @@ import { moneyValues } from './money';
 import { ifCond } from './operators';
 import { orderBlocks, orderValues } from './orders';
 import { ratingValues } from './ratings';
-import './serviceHelpers';
+import './screenHelpers';
 import { shipmentBlocks, shipmentValues } from './shipments';
 import { textBlocks, textValues } from './texts';
 

@@ -7,6 +7,7 @@ import { stringToJson } from '../../common/values/texts';
 import { displayColumHeader, getLogDiaryColWidth, isConsumableQuantityColumn } from './columnTexts';
 import { consumableInputType } from './consumableInput';
 import { checkInputType, checkLogSheetColEnabled } from './logInput';
+import { anySlot, logTableColumns } from './tableColumns';
 
 /** Hides the button of the service invoices if there is nothing to invoice. */
 function displayServiceInvoiceDetails(items: unknown): string {
@@ -29,6 +30,7 @@ engine.registerHelper({
     (isActive, isApproved) => stringToBoolean(isActive) || stringToBoolean(isApproved),
   ),
   ...valueHelpers({
+    anySlot,
     checkInputType,
     consumableInputType,
     displayColumHeader,
@@ -37,5 +39,6 @@ engine.registerHelper({
     getJSONFieldValue,
     getLogDiaryColWidth,
     isConsumableQuantityColumn,
+    logTableColumns,
   }),
 });

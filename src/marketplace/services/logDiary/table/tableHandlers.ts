@@ -13,7 +13,7 @@ import { type Diary, diaries } from '../diaries';
 import { prepareTable, tableOf } from './drawTable';
 import { slaSummary } from './rules/slaSummary';
 import { saveLog, submitLog } from './saving';
-import './templateHelpers';
+import '../../templateHelpers/helpers';
 import './templates/CONSIGNEE_log_diary_editable_template.vqtpl';
 import './templates/log_diary_editable_template.vqtpl';
 import './logTable.css';

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
 import type { ChosenService } from '../../../chosen/chosenService';
+import { anySlot, logTableColumns } from '../../../templateHelpers/tableColumns';
 import { type ClauseUse, withClause } from './clauseNumbers';
 import { logUpdates } from './logUpdates';
 import { slaSummary } from './slaSummary';
-import { anySlot, logTableColumns } from './tableColumns';
 
 const changedRow = {
   dataModified: true,

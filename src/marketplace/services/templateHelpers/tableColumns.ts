@@ -1,5 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
-import type { LogRow } from '../../../requests/records';
+import type { LogRow } from '../requests/records';
 
 /** Returns the columns of the first row, followed by those that only later rows have. */
 export const logTableColumns = (rows: readonly LogRow[]): string[] => [

@@ -1,0 +1,2 @@
+import '../../orders/details/parts/helpers';
+import '../../services/templateHelpers/helpers';
