@@ -3,6 +3,7 @@ import { isEmpty } from '#core/values/kinds';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import type { OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
+import { VFEC } from '#forms/formEvents';
 import { judgeListedChoice } from '#forms/values/options/judgeChoice';
 import { OfferedOptions } from '#forms/values/options/offeredOptions';
 import {
@@ -206,6 +207,18 @@ export class ComboBox extends optionBase(formField(DropDown)) {
     if (!this.isSelect) return super.writeValue(value);
     const row = this.rowOf(value) ?? this.rowOf(this.selectKey);
     return row ? this.textOf(row) : '';
+  }
+
+  /** Where the user types a text, as with suggestions, that is no choice. */
+  protected override tellChange(): void {
+    const isChosen = this.isEdited && this.isSelect;
+    super.tellChange();
+    if (isChosen) this.raiseAfterSelect();
+  }
+
+  /** The form hears of a choice when it is stored. A handler of the change may have closed the form. */
+  protected raiseAfterSelect(): void {
+    if (!this.hasEnded) this.raiseFormEvent(VFEC.AFTER_SELECT, this.plainValue);
   }
 
   /** While the form opens, this counts as its first value and not as a change. */

@@ -139,10 +139,13 @@ export class MultiSelectComboBox extends ComboBox {
   override onSelect(row: Row, position: number): void {
     const key = String(row.get(this.valueField));
     this.hovered = position;
-    if (this.multiSelect && this.getValue().includes(key)) this.removeValue(key);
-    else if (this.fireEvent('beforeselect', this, row, position)) this.addValue(key);
+    const isTakenBack = this.multiSelect && this.getValue().includes(key);
+    const isAllowed = isTakenBack || this.fireEvent('beforeselect', this, row, position);
+    if (isTakenBack) this.removeValue(key);
+    else if (isAllowed) this.addValue(key);
     else this.showChosen();
     if (!this.multiSelect) this.collapse();
+    if (isAllowed) this.raiseAfterSelect();
   }
 
   override onTriggerClick(event?: Event): void {

@@ -1,6 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
+import { VFEC } from '#forms/formEvents';
 import {
   entriesOf,
   findOption,
@@ -44,6 +45,8 @@ export class ComboBox extends ChoiceField {
     listen(this, this.select, 'change', () => {
       this.takeChoice();
       if (!this.hasEnded) this.validate();
+      const isTaken = !this.hasEnded && !this.fieldValue.isRefusing;
+      if (isTaken) this.raiseFormEvent(VFEC.AFTER_SELECT, this.getValue());
     });
   }
 

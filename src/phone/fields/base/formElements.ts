@@ -254,6 +254,12 @@ export class FormElements extends Component implements FormField {
     this.values.update(value);
   }
 
+  /** Takes what the user has picked from a list or a calendar. */
+  takePicked(value: unknown): void {
+    this.updateValue(value);
+    if (!this.hasEnded) this.handleAfterSelectEvent();
+  }
+
   /** Marks an entry that stays out of the model. The field is invalid until it gets another value. */
   refuse(message: string): void {
     this.values.refuse(message);

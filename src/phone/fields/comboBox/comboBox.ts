@@ -25,7 +25,7 @@ export class ComboBox extends ChoiceField {
     this.select = control[0] as HTMLSelectElement;
     this.readOnlyBox = new ReadOnlyBox(this, this.select, { 'data-combo-static': '' });
     if (this.isShort) afterPicture(drawing.whileAlive(() => this.completeList()));
-    listen(drawing, control, 'change', () => this.updateValue(this.getFieldValue()));
+    listen(drawing, control, 'change', () => this.takePicked(this.getFieldValue()));
   }
 
   override noteFocus(element: Element): void {

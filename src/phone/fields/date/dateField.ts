@@ -133,17 +133,12 @@ export class DateField extends FormElements {
         owner: drawing,
         days: () => calendarOf(this),
         chosen: () => dayOf(this.typedDate()),
-        onPick: (day) => this.pick(day),
+        onPick: (day) => this.takePicked(storedDate(day)),
         onClear: () => this.clearDate(),
         onTurn: () => this.refusal() ?? this.updateValue(this.getFieldValue()),
       },
     );
     if (this.picker) use(this.picker);
-  }
-
-  private pick(day: Date): void {
-    this.updateValue(storedDate(day));
-    if (!this.hasEnded) this.handleAfterSelectEvent();
   }
 
   /** The handler learns the date that is about to go. */

@@ -15,7 +15,7 @@ export class IconComboBox extends ChoiceField {
       event.preventDefault();
       if (!this.takesInput()) return;
       control[0]?.focus();
-      this.updateValue(event.currentTarget.dataset.itemId);
+      this.takePicked(event.currentTarget.dataset.itemId);
     });
     listen(drawing, control, 'click', () => {
       if (control.attr('aria-expanded') === 'true') this.clearInvalid();

@@ -45,6 +45,8 @@ export interface FieldKind {
   /** The text in a field without a value. By default it is empty. */
   blank?: string;
   lacks?: Feature[];
+  /** The form hears of a choice by an event of its own. */
+  tellsChoice?: boolean;
   /**
    * Inserts a text wherever the type shows one from outside: as value, option or file name. `shown` is undefined if
    * the text is shown as markup.

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { VFEC } from '#forms/formEvents';
 import { entryOf, type FieldStage, itemId, textOf } from './stage';
 
 export function valueCases(stage: FieldStage): void {
@@ -56,6 +57,20 @@ export function valueCases(stage: FieldStage): void {
       await untilShown(stage.afterEntry(second).shown);
       expect(changed.mock.calls).toEqual([[second.stored, undefined, undefined]]);
       expect(manager.model.dataChanged).toBe(true);
+    });
+  }
+
+  if (stage.kind.tellsChoice) {
+    test('the form hears of a choice in a row once its value is stored', async () => {
+      const { openRows, rowsId } = await stage.serve();
+      const { manager, fieldAt, changed, untilShown } = await openRows(first.stored);
+      await untilShown(first.shown, 1);
+      const chosen = vi.fn(() => expect(changed).toHaveBeenCalledOnce());
+      manager.registerHandler(VFEC.AFTER_SELECT, itemId, chosen);
+      await fieldAt(1).enter(entryOf(second));
+      const given = [manager, VFEC.AFTER_SELECT, itemId, second.stored, 1, rowsId];
+      await expect.poll(() => chosen.mock.calls).toEqual([given]);
+      expect(chosen).toHaveReturned();
     });
   }
 

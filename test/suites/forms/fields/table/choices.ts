@@ -37,8 +37,8 @@ const lookup: FieldKind = {
 };
 
 export const choices: FieldKind[] = [
-  oneKeyOf('COMBO'),
-  oneKeyOf('ICONCOMBO'),
+  { ...oneKeyOf('COMBO'), tellsChoice: true },
+  { ...oneKeyOf('ICONCOMBO'), tellsChoice: true },
   oneKeyOf('RADIO_GROUP'),
   severalKeysOf('CHECKBOX_GROUP'),
   lookup,
@@ -57,6 +57,7 @@ export const choices: FieldKind[] = [
   { ...severalKeysOf('ITEMSELECTOR'), otherForms: ['references'] },
   {
     ...severalKeysOf('MUL_SEL_COMBO'),
+    tellsChoice: true,
     // The keys are stored in alphabetical order.
     samples: [
       { stored: ['PN'], shown: 'Pune' },
