@@ -4,6 +4,7 @@ import { bundleText } from '#core/texts/bundleText';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ContainerLayout, ContainerMetadata, OpeningConfig } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
+import { patient } from '../manager/scriptListeners';
 import { isNegative } from './buttons/actionButtons';
 import { buttonBars } from './buttons/buttonBars';
 import { exitActionOf } from './buttons/exitActions';
@@ -36,7 +37,7 @@ function takeLateTitle(state: OpenContainer, form: FormManager): void {
     state.title = form.formTitle ?? '';
     state.container.setTitle(state.title);
   };
-  form.on('initialized', state.lifetime.whileAlive(show));
+  form.on('initialized', patient(state.lifetime.whileAlive(show)));
 }
 
 function build(

@@ -1,3 +1,4 @@
+import { drawAllRows } from '../manager/findField';
 import type { FormManager } from '../manager/formManager';
 import type { ScreenRecord } from '../screenView/formScreenView';
 import { FormExportManager } from './formExportManager';
@@ -35,7 +36,7 @@ export function exportForm(form: ExportedForm, type: string, title?: string): vo
   screenView.updateWindowTitle(title || wrapper.getTitleAround?.() || form.formTitle || '');
   screenView.updateFormLogo(form.formLogo);
   // Fields report what they show when they are drawn.
-  for (const { laterRows } of wrapper.findSubForms()) laterRows?.drawAll();
+  drawAllRows(form);
   reportShutTabs(form);
   reportWidgets(form);
   // The record is still there if the form is closed during the pause.

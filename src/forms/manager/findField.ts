@@ -33,6 +33,11 @@ export function fieldAt(form: Searched, itemId: string, [index, multiFormId]: Ro
 const laterRowsAt = (form: Searched, [index, multiFormId]: Row) =>
   isNumber(index) && multiFormId ? findRows(form, multiFormId)?.laterRows : undefined;
 
+/** Draws the rows of a long form whose fields are still to come. */
+export function drawAllRows({ wrapper }: Pick<Searched, 'wrapper'>): void {
+  for (const { laterRows } of wrapper.findSubForms()) laterRows?.drawAll();
+}
+
 /** Returns whether the fields of this row are still to be drawn. */
 export const isRowWaiting = (form: Searched, row: Row): boolean =>
   laterRowsAt(form, row)?.isWaiting(Number(row[0])) === true;

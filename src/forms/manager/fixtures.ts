@@ -49,6 +49,7 @@ function registerBinding({ components = {}, wrapper }: Setting): void {
 
     getItem = () => ({});
     hasChildren = () => true;
+    findSubForms = () => [];
     appendFormPanel = () => {};
     destroy = () => this.config.listeners.destroy();
 

@@ -51,6 +51,7 @@ import { loadModel, type ModelLoad } from './modelLoading';
 import { ModelToScreen } from './modelToScreen';
 import { fieldOperations } from './operations/fieldOperations';
 import { formOperations } from './operations/formOperations';
+import { noteListener } from './scriptListeners';
 import type { FormListener } from './subFormListeners';
 
 export type { FormConfig } from './formConfig';
@@ -378,6 +379,7 @@ export class FormManager extends Observable {
   private startListener(formId: string): void {
     const ListenerClass = VFLR.getListener(formId);
     if (ListenerClass) {
+      noteListener(this, ListenerClass);
       this.listenerScope = runSafely(() => new ListenerClass({ fm: this }));
       runSafely(() => this.listenerScope?.registerHandlers?.());
     }

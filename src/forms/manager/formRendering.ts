@@ -9,7 +9,9 @@ import { formPanelType } from '../definitions/typeMap';
 import { VFEC } from '../formEvents';
 import { titleOf } from '../values/texts/labels';
 import { readTexts } from '../values/texts/loadedTexts';
+import { drawAllRows } from './findField';
 import type { FormManager } from './formManager';
+import { isFollowedByScript } from './scriptListeners';
 
 /** The time in milliseconds that the fields of a lazy panel need to draw themselves. */
 const lazyPanelDelay = 100;
@@ -122,6 +124,7 @@ export class FormRendering {
     }
     if (form.hasWrapperEnded) return;
     form.isInitialized = true;
+    if (isFollowedByScript(form)) drawAllRows(form);
     this.applyConditions();
     runSafely(() => form.runFormHandler(VFEC.POST_FORM_RENDERER));
     form.raiseEvent('initialized', form);

@@ -2,6 +2,7 @@ import { runSafely } from '#core/log/runSafely';
 import { VFLR } from '#core/registries/handlerRegistries';
 import type { ItemConfig } from '../contract/itemConfig';
 import type { FormManager } from './formManager';
+import { noteListener } from './scriptListeners';
 
 export interface FormListener {
   registerHandlers?(): void;
@@ -24,6 +25,7 @@ export function startSubFormListener(
   const listeners = listenersByForm.get(manager) ?? new Map<string, FormListener | undefined>();
   listenersByForm.set(manager, listeners);
   if (!listeners.has(formId)) {
+    noteListener(manager, Listener);
     const listener: FormListener | undefined = runSafely(() => new Listener({ fm: manager }));
     listeners.set(formId, listener);
     runSafely(() => listener?.registerHandlers?.());

@@ -2,6 +2,7 @@ import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { formContainerManager } from '../containers/containerManager';
 import { restoreOptionLists } from '../containers/optionLists';
 import { FormManager } from '../manager/formManager';
+import { patient } from '../manager/scriptListeners';
 import type { CurrentOptions } from '../submission/currentOptions';
 import { isLive } from './requestData';
 import { actionIds } from './stateActions';
@@ -35,11 +36,12 @@ function buildForm(settings: RequestForm, addData?: CurrentOptions[]): FormManag
   const mode = isEdited ? 'edit' : 'view';
   const config = { formId, mode, state, modelData, readsTexts } as const;
   const form = new FormManager(config);
-  form.on('initialized', () => {
+  const prepare = () => {
     if (!isEdited) return;
     prepareForEditing(form, settings);
     restoreOptionLists(form, addData);
-  });
+  };
+  form.on('initialized', patient(prepare));
   return form;
 }
 

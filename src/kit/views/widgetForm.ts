@@ -1,9 +1,11 @@
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
+import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { isArray } from '#core/values/kinds';
 import { VFEC } from '#forms/formEvents';
 import { FormManager } from '#forms/manager/formManager';
+import { noteScript, patient } from '#forms/manager/scriptListeners';
 import type { Mail } from '#workspace/contract/view';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -35,17 +37,20 @@ export function openWidgetForm(
     formId: viewMd.FLD_DATA_SRC_ID,
     extraParams,
     listeners: {
-      initialized: passOn(VWEC.FORM_INITIALIZE),
+      initialized: patient(passOn(VWEC.FORM_INITIALIZE)),
       [VFEC.FORM_BEFORE_INITIALIZE]: passOn(VWEC.FORM_BEFORE_INITIALIZE),
     },
   });
 }
 
 /** Builds the form of a widget. Its business code is asked for parameters first. */
-export const createWidgetForm = (view: FormView): FormManager =>
-  openWidgetForm(view.viewMd, extraParamsOf(view), (event, form) =>
-    view.viewConf.raiseEvent(event, form),
-  );
+export function createWidgetForm(view: FormView): FormManager {
+  const { viewMd, viewConf } = view;
+  return openWidgetForm(viewMd, extraParamsOf(view), (event, form) => {
+    if (VWEH.getHandler(viewConf.WIDGET_ID, VWEC.FORM_INITIALIZE)) noteScript(form);
+    viewConf.raiseEvent(event, form);
+  });
+}
 
 export function exportWidgetForm({ fm, viewMd, isEmail, SEND_TO }: FormView, type: string): void {
   if (!fm?.isInitialized) {

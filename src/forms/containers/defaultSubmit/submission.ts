@@ -6,6 +6,7 @@ import { clone } from '#core/values/copy';
 import type { ActionConfig } from '../../contract/container';
 import { VFEC } from '../../formEvents';
 import { FormManager } from '../../manager/formManager';
+import { patient } from '../../manager/scriptListeners';
 import type { ModelData } from '../../model/modelData';
 import { allCurrentOptions } from '../../submission/currentOptions';
 import { takeVersion } from '../../submission/takeVersion';
@@ -130,7 +131,7 @@ export class Submission {
       additionalConfig: form.additionalConfig,
       loadsModel: false,
       readsTexts: false,
-      listeners: { initialized: () => restoreOptionLists(view, lists) },
+      listeners: { initialized: patient(() => restoreOptionLists(view, lists)) },
     });
     openStep(this.home, {
       containerId: containerConstants.PRE_CONFIRM_WIN,

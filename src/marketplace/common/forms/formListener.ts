@@ -3,6 +3,7 @@ import type { ComponentClass } from '#core/registries/componentRegistry';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import type { FormManager } from '#forms/manager/formManager';
+import { patient } from '#forms/manager/scriptListeners';
 
 /** The business code of one form. Extend it only if server scripts call more of it than its handlers. */
 export class FormListener<Form extends FormManager = FormManager> extends Observable {
@@ -20,7 +21,7 @@ export function registerFormListener(
   Listener: ComponentClass,
   longName?: string,
 ): void {
-  VFLR.registerListener(formId, Listener);
+  VFLR.registerListener(formId, patient(Listener));
   if (longName) publish(longName, Listener);
 }
 

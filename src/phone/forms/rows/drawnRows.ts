@@ -1,6 +1,7 @@
 import { Lifetime } from '#core/components/lifetime';
 import type { LaterRows } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
+import { isFollowedByScript } from '#forms/manager/scriptListeners';
 import type { FormModel } from '#forms/model/formModel';
 import { storedValue } from '#forms/rows/fieldAddress';
 import type { RepeatedRows } from '#forms/rows/repeatedRows';
@@ -20,12 +21,12 @@ const batch = 30;
 
 type Container = Pick<
   FormCmpManager,
-  'itemIndex' | 'childItems' | 'createItems' | 'ncollayout' | 'renderChildItems'
+  'formManager' | 'itemIndex' | 'childItems' | 'createItems' | 'ncollayout' | 'renderChildItems'
 >;
 
 /**
  * Numbers, draws and finds the rows of a repeated sub-form or of a table of rows. In a long form, most rows get their
- * fields after the first picture, or as soon as somebody needs them.
+ * fields after the first picture, or as soon as somebody needs them. A server's script finds all of them from the start.
  */
 export class DrawnRows implements LaterRows {
   private readonly rows: DrawnRow[] = [];
@@ -52,7 +53,8 @@ export class DrawnRows implements LaterRows {
   addMissing(parent: HTMLElement, createRow: () => RowElements): void {
     const { stored, container, rows } = this;
     container.childItems ??= container.createItems();
-    const mayWait = mayBeDrawnLater(container.childItems);
+    const mayWait =
+      mayBeDrawnLater(container.childItems) && !isFollowedByScript(container.formManager);
     const firstRows = firstItems / container.childItems.length;
     for (let index = rows.length; index < stored.count; index++) {
       const row = new DrawnRow(createRow(), container, stored.id);

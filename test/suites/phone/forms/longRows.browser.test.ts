@@ -1,5 +1,9 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { VFLR } from '#core/registries/handlerRegistries';
 import { FormExportManager } from '#forms/export/formExportManager';
+import { VFEC } from '#forms/formEvents';
+import type { FormConfig, FormManager } from '#forms/manager/formManager';
+import { patient } from '#forms/manager/scriptListeners';
 import { $ } from '#kit/document/jquery';
 import { FormCmpManager } from '#phone/forms/cmpManager';
 import { form, item, mandatory, rows, table } from '#server/builders/forms';
@@ -11,11 +15,15 @@ const count = 60;
 const goods = Array.from({ length: count }, (_, index) => `Chair ${index}`);
 
 /** Opens a form with more rows than it draws at once. */
-async function openRows(repeat = rows) {
-  const [formId, rowsId] = [newFormId(), newFormId()];
+async function openRows(repeat = rows, formId = newFormId(), config: FormConfig = {}) {
+  const rowsId = newFormId();
   const row = form(rowsId, [mandatory('GOODS', 'TEXT'), item('NOTE', 'TEXT')]);
   await openMarket({ forms: [form(formId, [repeat(row, count)]), row] });
-  const manager = await openForm({ formId, modelData: { [rowsId]: { GOODS: [...goods] } } });
+  const manager = await openForm({
+    formId,
+    modelData: { [rowsId]: { GOODS: [...goods] } },
+    ...config,
+  });
   const view = manager.getFormView();
   onTestFinished(() => view.remove());
   const inputs = (itemId: string) => [
@@ -33,7 +41,8 @@ const kinds = [
 test.each(kinds)(
   'the rows of a long %s come by and by, with all that code has done to them',
   async (_kind, repeat) => {
-    const { manager, rowsId, inputs, texts } = await openRows(repeat);
+    const listeners = { initialized: patient(() => {}) };
+    const { manager, rowsId, inputs, texts } = await openRows(repeat, newFormId(), { listeners });
     expect(texts('GOODS').length).toBeLessThan(count);
     expect(texts('GOODS').at(-1)).toBe(goods.at(-1));
 
@@ -54,6 +63,39 @@ test.each(kinds)(
     manager.clearValues(['GOODS', 'NOTE'], true, 39, rowsId);
     await expect.poll(() => inputs('NOTE')[39]?.value).toBe('');
     expect(texts('GOODS')).toEqual(left);
+  },
+);
+
+/** Each lets a function hear that a form is drawn, in a way of the scripts. */
+const waysToHear: [string, (formId: string, hear: (form: FormManager) => void) => FormConfig][] = [
+  [
+    'listener class',
+    (formId, hear) => {
+      class Listener {
+        constructor(private readonly given: { fm: FormManager }) {}
+
+        registerHandlers(): void {
+          this.given.fm.registerHandler(VFEC.POST_FORM_RENDERER, hear);
+        }
+      }
+      VFLR.registerListener(formId, Listener);
+      return {};
+    },
+  ],
+  ['event', (_formId, hear) => ({ listeners: { initialized: hear } })],
+];
+
+test.each(waysToHear)(
+  'a script that hears of a drawn form by its %s finds all fields of a long one',
+  async (_way, prepare) => {
+    const found: number[] = [];
+    const formId = newFormId();
+    const config = prepare(formId, ({ wrapperPanel }) => {
+      const view = wrapperPanel as HTMLElement;
+      found.push(view.querySelectorAll('input[name="GOODS"]').length);
+    });
+    await openRows(rows, formId, config);
+    expect(found).toEqual([count]);
   },
 );
 
