@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
@@ -98,9 +98,33 @@ it('draws only the records that a handler goes on with, in place of them or as t
     if (cell.VALUE === 'A') goOn([{ ...cell, VALUE: 'A!' }]);
     if (cell.VALUE === 'C') goOn();
   });
+  const rendered = vi.fn();
+  VWEH.registerHandler('W4', VWEC.WIDGET_RENDERED, rendered);
   const { body, draw } = openList('<i>{{record.0.VALUE}}</i>');
   draw();
   expect(rowTexts(body)).toEqual(['A!', 'C']);
+  expect(rendered).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['every record', 'ABC', 0],
+  ['all but the last', 'AB', 2000],
+  ['none', '', 30_000],
+])('counts as drawn with the last row if a handler goes on later with %s', (_, kept, pause) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { body, draw } = openList('<i>{{record.0.VALUE}}</i>');
+  const rendered = vi.fn(() => expect(rowTexts(body)).toEqual([...kept]));
+  VWEH.registerHandler('W4', VWEC.WIDGET_RENDERED, rendered);
+  VWEH.registerHandler('W4', VWEC.BEFORE_TEMPLATE_LOAD, ({ record }, goOn) => {
+    if (kept.includes(record[0].VALUE)) setTimeout(goOn, 900);
+  });
+  draw();
+  vi.advanceTimersByTime(899);
+  expect(rendered).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(pause + 1);
+  expect(rendered).toHaveBeenCalledOnce();
+  expect(rendered).toHaveReturned();
 });
 
 it('puts more rows before the control that loads them, without searching the rows for it', () => {

@@ -1,3 +1,4 @@
+import { Lifetime } from '#core/components/lifetime';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
@@ -15,6 +16,7 @@ import { type Template, withCompiler } from '#workspace/templates/engine';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { ListContext } from '../../lists/shared/listContext';
 import { letKeysReach } from '../../lists/shared/rowKeys';
+import { AwaitedRows } from './awaitedRows';
 import { drawColumn, type TemplateColumn } from './columnTemplates';
 import {
   type ListMetadata,
@@ -66,11 +68,8 @@ export class ListTemplateView {
   rowData?: StoreRecord;
   colId?: string;
   colValue?: Element;
-  /**
-   * Identifies the current content of the body, so that late rows for an earlier content are
-   * dropped.
-   */
-  private content = {};
+  /** Lasts as long as the body has its content. Late rows for an earlier one are dropped. */
+  private content = new Lifetime();
 
   constructor(readonly scope: ListOwner) {}
 
@@ -121,7 +120,8 @@ export class ListTemplateView {
 
   /** The body gets new content. Rows that are still being drawn must not be added to it. */
   dropAwaitedRows(): void {
-    this.content = {};
+    this.content.end();
+    this.content = new Lifetime();
   }
 
   renderRecords(template: string, data: RowData): void {
@@ -131,23 +131,18 @@ export class ListTemplateView {
     const contextMenu = this.contextMenu();
     const surroundings = rowSurroundings(data);
     const isAsked = VWEH.getHandler(listview.md.WIDGET_ID, VWEC.BEFORE_TEMPLATE_LOAD);
-    // Starts at one more than the number of rows, so that it does not reach 0 before all rows are
-    // requested.
-    let awaited = 1;
-    const finishRow = () => {
-      awaited -= 1;
-      if (awaited === 0) this.announceRows();
-    };
+    const rows = new AwaitedRows(content, () => this.announceRows());
     for (const [recordIndex, record] of data.records.entries()) {
+      const isLast = recordIndex === data.records.length - 1;
       const draw = (context: object, prepare?: () => void) => {
-        awaited += 1;
+        rows.request(isLast);
         vq.templateManager
           .createTemplate(template, { contextMenu, ...context }, this.basePath)
           .getTemplate((markup: string) => {
-            if (this.content !== content) return;
+            if (content.hasEnded) return;
             prepare?.();
             this.applyTemplate(markup, this, record[0]?.rowIndex, data.addRow);
-            finishRow();
+            rows.noteDrawn();
           });
       };
       if (isAsked) {
@@ -155,12 +150,12 @@ export class ListTemplateView {
         listview.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, { record }, goOn);
       } else {
         draw({ record, ...surroundings }, () => {
-          scope.isLast = recordIndex === data.records.length - 1;
+          scope.isLast = isLast;
           scope.recordIndex = recordIndex;
         });
       }
     }
-    if (data.records.length > 0) finishRow();
+    if (data.records.length > 0) rows.noteListed();
   }
 
   /** The widget counts as drawn when the last of its first rows is there. */
