@@ -3,6 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { partWithId } from '#kit/document/partWithId';
+import { isDesigner } from '#kit/layouts/designer';
 import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -25,18 +26,23 @@ export class TabHeader extends Header {
     const Tabs = VLCR.getCmp({ COMP_TYPE: 'LAYOUT', LAYOUT_TYPE: 'TAB' });
     if (!Tabs) return;
     const { activeTab = 0 }: { activeTab?: number } = this.customJSON.getWorkSpaceLayoutConfig();
+    const workspaces = namedWorkspaces();
+    const additionalTab = systemPreferences.getDesignVarnelInd() === 'Y';
     new Tabs({
       parent_elem: this.strip[0],
-      defaultActiveTab: activeTab,
+      defaultActiveTab: workspaces[activeTab]?.WORKSPACE_ID,
       defaultItemId: vq.HashManager?.getHashData().WORKSPACE_ID,
       activationHandler: this.activateWorkspace,
       implementationSubstring: prefix,
       presentation: 1,
-      itemList: namedWorkspaces().map(({ WORKSPACE_ID, WORKSPACE_DISPLAY_NM = '' }) => ({
-        ITEM_ID: WORKSPACE_ID,
-        ITEM_LABEL: WORKSPACE_DISPLAY_NM,
-      })),
-      additionalTab: systemPreferences.getDesignVarnelInd() === 'Y',
+      itemList: workspaces
+        // The additional tab is the designer's own.
+        .filter(({ WORKSPACE_ID }) => !additionalTab || !isDesigner(WORKSPACE_ID))
+        .map(({ WORKSPACE_ID, WORKSPACE_DISPLAY_NM = '' }) => ({
+          ITEM_ID: WORKSPACE_ID,
+          ITEM_LABEL: WORKSPACE_DISPLAY_NM,
+        })),
+      additionalTab,
       parentScope: this,
     });
     // A link or the back key may also open a workspace.

@@ -1,8 +1,9 @@
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { options } from '#core/options';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import '#kit/viewBase';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import 'templates:jqtbs_UITEMPLATES';
 import '#workspace/templates/templateManager';
@@ -50,6 +51,18 @@ it.each([
   expect(activate.mock.calls).toEqual([[id, tabs.tabCont_data_itemId, {}, index]]);
   expect(activate.mock.contexts).toEqual([tabs]);
 });
+
+it.each(['ZUV', 'DYV'])(
+  'its own tab leads to the designer where the server has that as %s',
+  (id) => {
+    const workspaces = vi.spyOn(workspaceMetadata, 'getWorkspaces');
+    onTestFinished(() => workspaces.mockRestore());
+    workspaces.mockReturnValue([{ WORKSPACE_ID: 'ORDERS' }, { WORKSPACE_ID: id }]);
+    open({ additionalTab: true });
+    tapTab(id);
+    expect(activate.mock.lastCall?.[0]).toBe(id);
+  },
+);
 
 it('opens with the tab that was asked for while its template was loading', () => {
   const requestScripts = vi.spyOn(WUXDOWNLOADMGR, 'requestScripts').mockReturnValueOnce();

@@ -76,7 +76,7 @@ export class TabLayout implements Tabs {
   constructor(private readonly config: TabLayoutConfiguration) {
     const { itemList, additionalTab, implementationSubstring, activeClass, wizard } = config;
     const designer = {
-      ITEM_ID: designerWorkspace,
+      ITEM_ID: designerWorkspace(),
       ITEM_LABEL: frameworkText('LBL_ZUV'),
     };
     this.itemList = [...itemList, ...(additionalTab ? [designer] : [])].map(
