@@ -72,6 +72,20 @@ it('shows the texts of its bundle at every depth, and leaves out a list that is 
   expect(menu.find('.navbar-header').hasClass('ORDERS_WS')).toBe(true);
 });
 
+it('an entry shows its icon, which names it if nothing else does', () => {
+  const menu = open('menuLayer', [
+    entry('Bids', { icon_ind: 'Y' }),
+    entry('Sales', { icon_ind: 'Y', label_ind: 'N' }),
+  ]);
+  for (const icon of menu.find('.workspace_icon-default')) {
+    const { width, height } = icon.getBoundingClientRect();
+    expect(Math.min(width, height)).toBeGreaterThan(15);
+  }
+  const [bids, sales] = menu.find('a');
+  expect(bids).toHaveAccessibleName('Bids');
+  expect(sales).toHaveAccessibleName('Sales');
+});
+
 it('an accordion opens its branches, also by a double tap, and runs its leaves', async () => {
   const run = vi.fn();
   VWMH.registerHandler('B', VWMC.EVENT_CLICK, run);
