@@ -628,7 +628,7 @@ it('the arrow keys move through the rows where the system wants it', async () =>
   const view = openList({ FLD_SELECTION_TYPE: 'ROW_SINGLE' });
   await shows(view, 'N-1', 'N-2', 'N-3');
   expect(find(view, allRows)).toHaveLength(0);
-  systemPreferences.setKeyNavEnabled(false);
+  systemPreferences.setKeyNavEnabled('false');
   (await arrowKeys(view)).focus();
   await userEvent.keyboard('{ArrowDown}');
   const [one, other] = ['N-1', 'N-2'].map((NO) => expect.objectContaining({ NO }));

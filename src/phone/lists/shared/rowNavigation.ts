@@ -1,4 +1,5 @@
 import { LOGGER } from '#core/log/logger';
+import { stringToBoolean } from '#core/values/flags';
 import { loadLater } from '#kit/document/lateLibraries';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { NavigatedList } from './arrowKeys';
@@ -10,7 +11,7 @@ let arrowKeys: typeof import('./arrowKeys') | undefined;
 export function navigateRows(list: NavigatedList): void {
   const { body, viewConf, params } = list;
   letKeysReachNew(body, viewConf);
-  if (!systemPreferences.isKeyNavEnabled() || params?.disableKeyNavigation) return;
+  if (!stringToBoolean(systemPreferences.isKeyNavEnabled()) || params?.disableKeyNavigation) return;
   // A key that turns the page is released on the new one, whose rows must be ready by then.
   if (arrowKeys) {
     arrowKeys.bindArrowKeys(list);
