@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { commands } from 'vitest/browser';
 import { vq } from '#core/root';
-import { DesktopTemplate, type TemplateSteps } from './templateManager';
+import { ScriptTemplate } from '#workspace/templates/scriptTemplate';
+import './templateManager';
+import type { TemplateSteps } from './templateManager';
 
 test('a template file is asked for by its address, whatever version the page announces', async () => {
   document.body.innerHTML = '<i data-item-id="DEFAULT_VQTPL">x.vqtpl?v=7</i>';
@@ -16,12 +18,11 @@ test('a template file is asked for by its address, whatever version the page ann
 
 test('a script makes a template itself, and takes its steps one by one', async () => {
   await commands.answerRequests('/desk/bill.vqtpl', { body: 'For {{name}}' });
-  class Bill extends DesktopTemplate {
+  class Bill extends ScriptTemplate {
     constructor(name: string) {
       super('bill.vqtpl', { name }, '/desk');
     }
   }
-  expect(vq.templateManager.templateManagerClass).toBe(DesktopTemplate);
   const bill = new Bill('Ravi') as Bill & TemplateSteps;
   const markups = [
     new Promise((callback) => bill.getTemplate(callback)),

@@ -1,6 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
-import { loadCompiler, type Template, withCompiler } from '#workspace/templates/engine';
+import { loadCompiler, withCompiler } from '#workspace/templates/engine';
 import { fetchWithPartials } from '#workspace/templates/filePartials';
 import { getFile } from '#workspace/templates/templateFiles';
 import { TemplateManager } from '#workspace/templates/templateManager';
@@ -38,12 +38,13 @@ const steps = {
     _isPartial: boolean,
     { callback, scope, additionalConfig }: PartialsRequest = {},
   ): void {
-    withCompiler(() =>
-      fetchWithPartials(getFile, address, (text) => {
-        const markup = template.compileTemplate(text, template.tmplOpts);
-        callback?.call(scope, markup, scope, additionalConfig);
-      }),
-    );
+    const draw = (text: string) => {
+      const markup = template.compileTemplate(text, template.tmplOpts);
+      callback?.call(scope, markup, scope, additionalConfig);
+    };
+    template.partialTemplatesReg[address] ??= {};
+    const registry = template.partialTemplatesReg[address];
+    withCompiler(() => fetchWithPartials(getFile, address, draw, registry));
   },
 };
 
@@ -51,39 +52,8 @@ Object.assign(TemplateObject.prototype, steps);
 
 export type TemplateSteps = typeof steps;
 
-/** The class with which scripts make a template, whatever its form is. */
-export class DesktopTemplate extends TemplateObject {
-  private readonly template: TemplateObject;
-
-  constructor(...given: Parameters<TemplateManager['createTemplate']>) {
-    const template = vq.templateManager.createTemplate(...given);
-    super(template.isTemplateDOM, template.tmplOpts, template.basePath);
-    // Scripts read its members here, too.
-    Object.assign(this, template);
-    this.template = template;
-  }
-
-  getTemplate(...given: CallbackArguments): void {
-    this.template.getTemplate(...given);
-  }
-
-  getCompiledTemplate(): Template | undefined {
-    return this.template.getCompiledTemplate();
-  }
-
-  getRawTpl(callback: TemplateCallback, scope: unknown = this, config?: unknown): void {
-    this.template.getRawTpl(callback, scope, config);
-  }
-
-  override prefetch(): void {
-    this.template.prefetch();
-  }
-}
-
 // The first handlers of a screen may need the markup of a text at once.
 loadCompiler().catch((error) => LOGGER.error('The template compiler could not be loaded.', error));
 
 // The desktop's server only knows the plain address of a template, so no version is added to it.
-vq.templateManager = Object.assign(new TemplateManager(getFile), {
-  templateManagerClass: DesktopTemplate,
-});
+vq.templateManager = new TemplateManager(getFile);

@@ -13,6 +13,9 @@ function registerPartial(name: string, text: string): void {
   engine.registerPartial(name, text);
 }
 
+/** The partials of a template by address. Scripts read here which of them have come. */
+export type PartialRegistry = Record<string, 'YES' | 'NO'>;
+
 /** A partial's name is its address. */
 const partialsIn = (text: string): string[] =>
   [...text.matchAll(/\{\{>\s*([^\s}]+)/g)].map(([, name = '']) => name);
@@ -25,6 +28,7 @@ export function fetchWithPartials(
   fetch: FetchTemplate,
   address: string,
   done: (text: string) => void,
+  registry: PartialRegistry = {},
 ): void {
   const asked = new Set<string>();
   let main = '';
@@ -34,11 +38,13 @@ export function fetchWithPartials(
       if (asked.has(name)) continue;
       asked.add(name);
       outstanding += 1;
-      const register = (partial: string) => {
+      registry[name] = 'NO';
+      const register = (partial: string, hasCome = true) => {
+        if (hasCome) registry[name] = 'YES';
         registerPartial(name, partial);
         take(partial);
       };
-      fetchText(fetch, name, register, () => register(''));
+      fetchText(fetch, name, register, () => register('', false));
     }
     outstanding -= 1;
     if (outstanding === 0) done(main);

@@ -28,14 +28,15 @@ export class FileTemplate extends TemplateObject {
     super(false, options, basePath);
     const addressOf = (file: string) => joinAddress(basePath, file);
     this.TemplateUrls = isArray(files) ? files.map(addressOf) : addressOf(files);
+    for (const address of listOf(this.TemplateUrls)) this.partialTemplatesReg[address] = {};
   }
 
   getTemplate(callback?: TemplateCallback, scope?: unknown, additionalConfig?: unknown): void {
     withCompiler(() => {
       for (const address of listOf(this.TemplateUrls)) {
-        fetchWithPartials(this.fetch, address, (text) => {
+        const draw = (text: string) =>
           this.handOver(this.draw(text), callback, scope, additionalConfig);
-        });
+        fetchWithPartials(this.fetch, address, draw, this.partialTemplatesReg[address]);
       }
     });
   }

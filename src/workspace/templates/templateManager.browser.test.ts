@@ -86,11 +86,16 @@ it('a partial that does not come is left out, and asked for the next time', asyn
   const late = { body: `{{> ${folder}/inner.vqtpl}}` };
   await commands.answerRequests(`/${folder}/late.vqtpl`, { status: 404 }, late);
   await answer('inner.vqtpl', '({{team}})');
-  expect(await draw('signed.vqtpl', { name: 'Asha', team: 'Orders' })).toBe('Asha ');
+  const Template = vq.templateManager.templateManagerClass;
+  const signed = new Template('signed.vqtpl', { name: 'Asha', team: 'Orders' }, folder);
+  const drawSigned = () => new Promise((show) => signed.getTemplate(show));
+  const { [`${folder}/signed.vqtpl`]: partials } = signed.partialTemplatesReg;
+  expect(partials).toEqual({});
+  expect(await drawSigned()).toBe('Asha ');
+  expect(partials).toEqual({ [`${folder}/late.vqtpl`]: 'NO' });
   expect(error).toHaveBeenCalledOnce();
-  expect(await draw('signed.vqtpl', { name: 'Asha', team: 'Orders' })).toBe(
-    'Asha (Orders)(Orders)',
-  );
+  expect(await drawSigned()).toBe('Asha (Orders)(Orders)');
+  expect(partials).toEqual({ [`${folder}/late.vqtpl`]: 'YES', [`${folder}/inner.vqtpl`]: 'YES' });
   expect([await timesAsked('signed.vqtpl'), await timesAsked('late.vqtpl')]).toEqual([1, 2]);
 });
 

@@ -4,9 +4,10 @@ import { getTemplatePath, isFilePath } from '#core/values/templateFiles';
 import { preferences } from '#metadata/preferences/preferences';
 import { FileTemplate } from './fileTemplate';
 import { PrecompiledTemplate } from './precompiledTemplate';
+import { ScriptTemplate } from './scriptTemplate';
 import './templateFunctions';
 import { type FetchTemplate, shareFile } from './templateFiles';
-import { TemplateObject } from './templateObject';
+import type { TemplateObject } from './templateObject';
 import { TextTemplate } from './textTemplate';
 
 type Manager = TemplateManager;
@@ -17,7 +18,7 @@ declare global {
 
 /** Turns templates and data into markup. How a file is loaded depends on the binding. */
 export class TemplateManager {
-  readonly templateManagerClass = TemplateObject;
+  readonly templateManagerClass = ScriptTemplate;
   /** True if templates are precompiled, in modules. */
   isJSFile = false;
 

@@ -3,6 +3,7 @@ import { needs } from '#core/needs';
 import { joinAddress, stripTrailingSlash } from '#core/paths/join';
 import { isArray, isEmpty, isFunction, isString } from '#core/values/kinds';
 import { compile, engine, type Template } from './engine';
+import type { PartialRegistry } from './filePartials';
 
 // What comes back and what is handed through are agreed between a template's caller and its callback.
 // biome-ignore lint/suspicious/noExplicitAny: see above
@@ -14,6 +15,8 @@ export const listOf = (names: string | string[]): string[] => (isArray(names) ? 
 export abstract class TemplateObject {
   /** Scripts register functions and partials with the engine. */
   readonly templateHandler = engine;
+  /** The partials of each file that this object loads. Scripts read them. */
+  readonly partialTemplatesReg: Record<string, PartialRegistry> = {};
 
   constructor(
     /** True if the template is a text and not a file. */
