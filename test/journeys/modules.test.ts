@@ -104,7 +104,9 @@ it.each([
     const replaced = await page.evaluate<string[]>('replaced');
     const isMeant = (name: string) => replacements.some((one) => name.startsWith(one));
     expect(replaced.filter((name) => !isMeant(name))).toEqual([]);
-    expect(await page.evaluate(findMissingNames, scriptNames(binding))).toEqual([]);
+    // Some code follows the first screen by a few seconds.
+    const missingNames = () => page.evaluate(findMissingNames, scriptNames(binding));
+    await expect.poll(missingNames, { timeout: 10_000 }).toEqual([]);
     const { count, faults } = await page.evaluate(findFaultySubclasses);
     expect(count).toBeGreaterThan(100);
     expect(faults).toEqual([]);

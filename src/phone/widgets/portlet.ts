@@ -11,6 +11,7 @@ import { stringToBoolean } from '#core/values/flags';
 import type { ChartEngine } from '#kit/charts/engine/chartEngine';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
+import { loadLater } from '#kit/document/lateLibraries';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { isSystemView } from '#kit/views/savedViews/systemView';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
@@ -49,6 +50,11 @@ declare global {
 
 /** The widgets of the first screen have no header, so its code loads with the first widget that has one. */
 export const loadHeader = () => withinLoadLimit(import('./portletHeader'));
+
+/** In few apps the user can move widgets, so the code for it comes later in all others. */
+const loadReordering = () => import('../designer/reordering/draggableWidget');
+
+loadLater(loadReordering);
 
 /** Draws the frame of a widget: title and tools above, the view, and a bar of buttons below. */
 export class Portlet extends Component implements WidgetFrame {
@@ -175,11 +181,9 @@ export class Portlet extends Component implements WidgetFrame {
     if (stringToBoolean(options.widget.enableDnD)) void this.enableReordering();
   }
 
-  /** In few apps the user can move widgets, so the code for it is loaded only there. */
   private async enableReordering(): Promise<void> {
-    const { DraggableWidget } = await import('../designer/reordering/draggableWidget');
-    const { widgetId, elem } = this;
-    if (!this.hasEnded && elem) this.dragDropObject = new DraggableWidget({ widgetId, elem });
+    const { DraggableWidget } = await loadReordering();
+    if (!this.hasEnded) this.dragDropObject = new DraggableWidget(this);
   }
 
   private startContent(): void {

@@ -1,3 +1,4 @@
+import Sortable from 'sortablejs/modular/sortable.core.esm.js';
 import { expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { dragItem } from '#kit/document/gestures/dragFixture';
@@ -46,6 +47,8 @@ it('the widgets of the page follow the order in the window', async () => {
   openLayout([widget('A', 'LEFT'), widget('B', 'LEFT'), widget('C', 'RIGHT')]);
   await tap(title);
   expect($('.dragableModelWidget').first().text()).toBe('<A>');
+  const list = $('[data-item-id="leftWidgets"]')[0] as HTMLElement;
+  await vi.waitFor(() => expect(Sortable.get(list)).toBeDefined());
   await dragItem(entry('C') as HTMLElement, entry('A') as HTMLElement);
   await vi.waitFor(() => expect($('[data-item-id="leftWidgets"]').children()).toHaveLength(3));
   expect(order()).toBe('ABC');

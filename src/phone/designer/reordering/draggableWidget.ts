@@ -3,22 +3,38 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { applyOrder } from '#kit/designer/widgetOrder';
-import { dragLists } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { partWithId } from '#kit/document/partWithId';
 import { type Side, sidesOf } from '#kit/layouts/columns';
+import { getLayoutIndex } from '#kit/layouts/layoutIndex';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { widgetTitle } from '#kit/widgets/widgetTitle';
+import { whenLoaded } from '#kit/windows/failedModule';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { type LayoutDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
+import {
+  type LayoutDefinition,
+  type WidgetEntry,
+  widgetsOf,
+} from '#metadata/holders/workspaces/definitions';
 import './draggableWidget.css';
 
 /** Describes the frame of a widget. */
 interface Frame {
   widgetId: string;
-  elem: HTMLElement;
+  elem?: HTMLElement;
+}
+
+/** An entry of the window. */
+interface OrderedWidget {
+  widgetId: string;
+  widgetTitle: string;
+  isMultiWidget: boolean;
+  layoutId: string;
+  wigetBlock?: string;
+  /** Counts from 1 in each column. */
+  widgetPosition: number;
 }
 
 interface OrderWindow {
@@ -28,6 +44,7 @@ interface OrderWindow {
 declare global {
   interface VqLib {
     DraggableWidget: typeof DraggableWidget;
+    dragdrop: typeof dragDrop;
   }
 }
 
@@ -39,54 +56,88 @@ const idsIn = (list: JQuery, attribute: string): string[] =>
     .get()
     .map((entry) => entry.getAttribute(attribute) ?? '');
 
+const dragDrop = {
+  /** Puts the slot of a widget at the end of a column. */
+  moveTo(slot: HTMLElement | JQuery, column: HTMLElement | JQuery): void {
+    $(slot as HTMLElement).appendTo(column as HTMLElement);
+  },
+};
+
 /** After a tap on a widget's title, the user can change the order of all widgets in its layout. */
 export class DraggableWidget {
   readonly widgetId: string;
   readonly layoutId: string;
-  /** The record from which the layout is drawn. */
-  private readonly layout?: LayoutDefinition;
+  /** The records from which the layouts of the workspace are drawn. */
+  readonly layoutMD = workspaceMetadata.getLayoutsForWS();
+  readonly currentLayoutIndex: number;
+  readonly subWorkspaceLayoutType?: string;
+  leftWidgets: OrderedWidget[] = [];
+  centerWidgets: OrderedWidget[] = [];
+  rightWidgets: OrderedWidget[] = [];
 
   constructor(readonly config: Frame) {
     this.widgetId = config.widgetId;
-    this.layoutId = $(config.elem).parent().attr('data-layout-id') ?? '';
-    this.layout = workspaceMetadata
-      .getLayoutsForWS()
-      .find(({ LAYOUT_ID }) => LAYOUT_ID === this.layoutId);
+    const elem = $(config.elem ?? []);
+    this.layoutId = elem.parent().attr('data-layout-id') ?? '';
+    this.currentLayoutIndex = getLayoutIndex(this.layoutId);
+    this.subWorkspaceLayoutType = this.layout?.LAYOUT_LAYOUT;
     if (!this.isDnDRequired()) return;
-    const handle = $(config.elem).find(`${frameParts.header} ${frameParts.titleHandle}`);
+    const handle = elem.find(`${frameParts.header} ${frameParts.titleHandle}`);
     listen(pageOwner, handle.css('cursor', 'move').off('click'), 'click', () =>
       this.initDragDrop(),
     );
   }
 
   isDnDRequired(): boolean {
-    const isInForm = $(this.config.elem).closest('.form-wrapper').length > 0;
+    const isInForm = $(this.config.elem ?? []).closest('.form-wrapper').length > 0;
     return !isInForm && widgetsOf(this.layout).length > 1;
   }
 
   initDragDrop(): void {
-    const lists = this.getWidgetsMetadata();
-    const { layoutId } = this;
+    this.getWidgetsMetadata();
+    this.setModalContent();
+  }
+
+  /** Reads from the page what the window lists. */
+  getWidgetsMetadata(): void {
+    for (const side of this.sides) {
+      const widgetIds = idsIn(this.block(side), 'data-widgetid');
+      this[`${side}Widgets`] = widgetIds.map((widgetId, index) => this.describe(widgetId, index));
+    }
+  }
+
+  private describe(widgetId: string, index: number): OrderedWidget {
+    const [record] = this.getLayoutWidgetMD(this.layoutId, widgetId);
+    return {
+      widgetId,
+      widgetTitle: (record && widgetTitle(record)) || widgetId,
+      isMultiWidget: record?.CONTAINER_FLAG === 'Y',
+      layoutId: this.layoutId,
+      wigetBlock: record?.BLOCK_POSITION,
+      widgetPosition: index + 1,
+    };
+  }
+
+  getLayoutWidgetMD(layoutId: string, widgetId: string): WidgetEntry[] {
+    const layout = this.layoutMD.find(({ LAYOUT_ID }) => LAYOUT_ID === layoutId);
+    return widgetsOf(layout).filter(({ WIDGET_ID }) => WIDGET_ID === String(widgetId));
+  }
+
+  setLayoutWidgetMD(layoutId: string, widgetId: string, name: string, value: unknown): void {
+    const [record] = this.getLayoutWidgetMD(layoutId, widgetId);
+    if (record) Object.assign(record, { [name]: value });
+  }
+
+  setModalContent(): void {
+    const { sides, layoutId } = this;
+    const lists = sides.map((side) => ({
+      itemId: `${side}Widgets`,
+      cells: gridWidth / sides.length,
+      widgets: this[`${side}Widgets`],
+    }));
     drawTemplate('dragDropModalConfig.vqtpl', { lists, layoutId }, (markup) =>
       this.applyTemplate(markup),
     );
-  }
-
-  /** Returns the lists in the window. There is one for each column on the page. */
-  getWidgetsMetadata(): object[] {
-    const records = widgetsOf(this.layout);
-    const titleOf = (widgetId: string) => {
-      const record = records.find(({ WIDGET_ID }) => WIDGET_ID === widgetId);
-      return (record && widgetTitle(record)) || widgetId;
-    };
-    return this.sides.map((side) => ({
-      itemId: `${side}Widgets`,
-      cells: gridWidth / this.sides.length,
-      widgets: idsIn(this.block(side), 'data-widgetid').map((widgetId) => ({
-        widgetId,
-        widgetTitle: titleOf(widgetId),
-      })),
-    }));
   }
 
   applyTemplate(markup: string): void {
@@ -103,7 +154,9 @@ export class DraggableWidget {
 
   attachDragDropHandlers(): void {
     const lists = this.sides.flatMap((side) => listOf(side).get());
-    dragLists(lists, { group: 'varnel-dragableGroup' });
+    void whenLoaded('The order of widgets', import('#kit/document/gestures/dragLists'), (code) =>
+      code.dragLists(lists, { group: 'varnel-dragableGroup' }),
+    );
   }
 
   /** The order is lost when the app loads its workspaces again. */
@@ -117,7 +170,7 @@ export class DraggableWidget {
       const moved = widgetIds.flatMap((id) =>
         slots.filter(({ dataset }) => dataset.widgetid === id),
       );
-      this.block(side).append(...moved);
+      for (const slot of moved) vq.lib.dragdrop.moveTo(slot, this.block(side));
     }
     if (this.layout) applyOrder(this.layout, order);
     opened.close();
@@ -125,8 +178,24 @@ export class DraggableWidget {
     window.dispatchEvent(new Event('resize'));
   }
 
+  get leftBlockContainer(): JQuery {
+    return this.block('left');
+  }
+
+  get centerBlockContainer(): JQuery {
+    return this.block('center');
+  }
+
+  get rightBlockContainer(): JQuery {
+    return this.block('right');
+  }
+
+  private get layout(): LayoutDefinition | undefined {
+    return this.layoutMD[this.currentLayoutIndex];
+  }
+
   private get sides(): Side[] {
-    return sidesOf(this.layout?.LAYOUT_LAYOUT ?? '') ?? [];
+    return sidesOf(this.subWorkspaceLayoutType ?? '') ?? [];
   }
 
   private block(side: Side): JQuery {
@@ -148,3 +217,4 @@ function askToLeave(opened: OrderWindow): void {
 }
 
 vq.lib.DraggableWidget = DraggableWidget;
+vq.lib.dragdrop = dragDrop;
