@@ -1,10 +1,13 @@
 import type { FormField, MultiForm } from '../contract/field';
 import type { ItemConfig } from '../contract/itemConfig';
 import type { TabPanel } from '../contract/panels';
-import type { FormManager } from '../manager/formManager';
 import { hasRows } from '../rows/rowItems';
 
-export type WalkedForm = Pick<FormManager, 'formData' | 'findField'>;
+/** Spells out its members, since the compiler infers the manager's own type from code that walks through forms. */
+export interface WalkedForm {
+  formData?: ItemConfig;
+  findField(itemId: string, index?: number, multiFormId?: string): FormField | null;
+}
 
 /** Finds a component by its item id, either in the whole form or in one row. */
 export type FindField = (itemId: string) => FormField | null | undefined;
