@@ -44,3 +44,28 @@ it('raises the event only for elements that have listeners', () => {
   expect(raised).toHaveBeenCalledOnce();
   raised.mockRestore();
 });
+
+it('tells of an element that a script removes without jQuery, but not of one that it keeps', async () => {
+  document.body.innerHTML = '<ul><li>Orders</li><li>Invoices</li></ul><p></p>';
+  const [list, place] = [...document.body.children] as [Element, Element];
+  const [orders, invoices] = [...list.children] as [Element, Element];
+  const ended: string[] = [];
+  for (const element of [list, orders, invoices]) {
+    whenRemoved(element, () => ended.push(`clean-up ${element.localName}`));
+    $(element).on('destroyed', () => ended.push(`event ${element.localName}`));
+  }
+  orders.remove();
+  place.append(orders, invoices);
+  $(invoices).detach();
+  await Promise.resolve();
+  expect(ended).toEqual([]);
+  place.append(invoices);
+  list.remove();
+  await Promise.resolve();
+  expect(ended.splice(0)).toEqual(['clean-up ul', 'event ul']);
+  invoices.remove();
+  place.innerHTML = '';
+  await Promise.resolve();
+  $([list, orders, invoices]).remove();
+  expect(ended.sort()).toEqual(['clean-up li', 'clean-up li', 'event li', 'event li']);
+});

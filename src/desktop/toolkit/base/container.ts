@@ -1,5 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { isArray, isNumber, isString } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
 import { createLayout, type Layout } from '../layouts/layout';
 import { Component, type ComponentSettings, create, registerType } from './component';
 
@@ -99,7 +100,7 @@ export class Container extends Component {
     if (!child || !this.fireEvent('beforeremove', this, child)) return;
     this.release(child);
     if (destroy) child.destroy();
-    else child.element?.remove();
+    else if (child.element) $(child.element).detach();
   }
 
   removeAll(destroy?: boolean): void {

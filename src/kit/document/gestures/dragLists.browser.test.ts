@@ -1,6 +1,10 @@
-import { expect, it, vi } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
+import { $ } from '../jquery';
 import { dragItem } from './dragFixture';
 import { dragLists } from './dragLists';
+
+// The library has one drag at a time, which the end of any list would stop.
+afterEach(() => void $(document.body).empty());
 
 it('a second call for a list replaces the first', async () => {
   document.body.innerHTML = '<ul><li>Rice</li><li>Tea</li></ul>';
