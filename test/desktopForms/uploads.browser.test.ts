@@ -249,6 +249,26 @@ test('a script sends the files of several panels to its own address, and hears o
   expect(namesIn(manager.getModelData().PLANS)).toEqual(['PLANS.pdf']);
 });
 
+test('a script that sends files of two forms at once hears of each form by itself', async () => {
+  const { market, manager, panel, add } = await open();
+  const release = await market.hold({ ...pfus, 'Item-Id': 'DOCS' });
+  const other = { getModelData: () => ({}) } as typeof manager;
+  const send = async (id: string, form: typeof manager) => {
+    const done = vi.fn();
+    await add(id, 'a.pdf');
+    const { store, itemId, formId } = panel(id);
+    const uploader = new FileUploader({ store, panel: { itemId, formId, manager: form } });
+    uploader.upload(done, 1, 1, { hide: () => done('hidden') });
+    return done;
+  };
+  const first = await send('DOCS', manager);
+  const second = await send('PLANS', other);
+  await vi.waitFor(() => expect(second.mock.calls).toEqual([['hidden'], ['uploaded']]));
+  expect(first).not.toHaveBeenCalled();
+  await release();
+  await vi.waitFor(() => expect(first.mock.calls).toEqual([['hidden'], ['uploaded']]));
+});
+
 test('code sends the files of one panel, whose list shows their types', async () => {
   const { manager, panel, add, done } = await open();
   await add('PLANS', 'plan.PDF');

@@ -25,8 +25,8 @@ interface UploaderSettings extends OwnRequest, ProgressSettings {
   singleUpload?: boolean;
 }
 
-/** The files that scripts are sending, perhaps from several panels at once. */
-let joint: { open: number; areAllStored: boolean } | undefined;
+/** The files that a script is sending from each form, perhaps from several of its panels at once. */
+const jointUploads = new WeakMap<object, { open: number; areAllStored: boolean }>();
 
 /** Leaves what the outcome says of these files. */
 const partOf = ({ stored, unsent }: UploadOutcome<File>, files: File[]): UploadOutcome<File> => ({
@@ -73,8 +73,8 @@ export class FileUploader extends Emitter implements OwnRequest, ProgressSetting
   }
 
   /**
-   * Sends the files that wait. A script may send those of several panels at once: when all have been answered, the box
-   * goes, and one callback runs if all are stored. So the counts that scripts pass aren't needed.
+   * Sends the files that wait. A script may send those of several panels of a form at once: when all have been answered,
+   * the box goes, and one callback runs if all are stored. So the counts that scripts pass aren't needed.
    */
   upload(
     done?: (result: 'uploaded') => void,
@@ -84,8 +84,9 @@ export class FileUploader extends Emitter implements OwnRequest, ProgressSetting
   ): void {
     const { waiting } = this.store;
     if (waiting.length === 0) return;
-    joint ??= { open: 0, areAllStored: true };
-    const upload = joint;
+    const { manager } = this.panel;
+    const upload = jointUploads.get(manager) ?? { open: 0, areAllStored: true };
+    jointUploads.set(manager, upload);
     upload.open += waiting.length;
     this.sendRows(waiting, ({ stored, unsent }) => {
       this.model?.updateValue(this.panel.name ?? '', this.store.entries);
@@ -93,8 +94,8 @@ export class FileUploader extends Emitter implements OwnRequest, ProgressSetting
       upload.areAllStored &&= unsent.length === 0;
       // A file may be refused at once, before the next panel begins.
       queueMicrotask(() => {
-        if (upload.open > 0 || upload !== joint) return;
-        joint = undefined;
+        if (upload.open > 0 || upload !== jointUploads.get(manager)) return;
+        jointUploads.delete(manager);
         box?.hide();
         if (upload.areAllStored) done?.('uploaded');
       });
