@@ -11,6 +11,8 @@ import type { LibFormWrapper } from '#kit/fields/form/formWrapper';
 import { BrowseButton } from '#kit/fields/upload/browseButton';
 import type { FileUploadPanel } from '#kit/fields/upload/fileUploadPanel';
 import '#kit/fields/upload/uploadPlugin';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { item, mandatory } from '#server/builders/forms';
 import { sealRequests } from '../suites/forms/sealRequests';
 import { openItems } from './openItems';
@@ -276,6 +278,54 @@ test('a script builds a panel outside a form, hears of each step, and can preven
   await release();
   await market.untilAnswered();
   expect(manager.model.getValue('PAPERS')).toHaveLength(1);
+});
+
+test("a script's panel takes one file at a time, and hides messages and buttons if it says so", async () => {
+  const { market } = await open();
+  const host = document.body.appendChild(document.createElement('div'));
+  onTestFinished(() => void $(host).remove());
+  const [fileAdd, fileAddError] = [vi.fn(), vi.fn()];
+  const panel = $(host).uploadPanel({
+    ...{ url: pfus.path, filesInputName: 'papers', allowedMimeTypes: 'pdf' },
+    ...{ multiple: false, displayError: false, displayCancel: false },
+    ...{ fileAdd, fileAddError },
+  });
+  const input = host.querySelector('input') as HTMLInputElement;
+  expect([input.multiple, input.name]).toEqual([false, 'papers']);
+  const [pdf, png] = [paper('a.pdf'), paper('a.png')];
+  fileAdd.mockImplementation((...[, , , source]) => expect(source.files).toHaveLength(1));
+  await userEvent.upload(input, pdf);
+  expect(fileAdd).toHaveBeenCalledWith([expect.any(File)], 5, panel?.errorLog, input, input);
+  fileAdd.mockReset();
+  panel?.addFiles([png]);
+  expect(fileAdd).toHaveBeenCalledWith([png], 5, panel?.errorLog, [png], input);
+  expect([panel?.errorLog.textContent, fileAddError.mock.calls]).toEqual(['', []]);
+
+  const remove = page.getByRole('button', { name: 'Remove a.pdf', exact: true });
+  expect(remove.query()).toBeNull();
+  await market.answer(pfus, { status: 500, times: 1 });
+  panel?.startUpload();
+  await remove.click();
+  expect(panel?.getQueue()).toEqual([]);
+});
+
+test.each([
+  ['https://market.test/papers', true],
+  ['https://others.test/papers', false],
+])('a script that sends a file to %s gives the token with it: %s', async (url, hasToken) => {
+  await open();
+  const host = document.body.appendChild(document.createElement('div'));
+  onTestFinished(() => void $(host).remove());
+  vi.spyOn(workspaceMetadata, 'getContextRoot').mockReturnValue('https://market.test/fulfilment/');
+  const request = vi.spyOn(XMLHttpRequest.prototype, 'open');
+  onTestFinished(() => void vi.restoreAllMocks());
+  const panel = $(host).uploadPanel({ url });
+  panel?.addFiles([paper('a.pdf')]);
+  panel?.startUpload();
+  await vi.waitFor(() => expect(request).toHaveBeenCalled());
+  const [, address = ''] = request.mock.calls[0] ?? [];
+  const token = new URL(address).searchParams.get(systemPreferences.getCSRFKeyName());
+  expect([String(address).startsWith(url), Boolean(token)]).toEqual([true, hasToken]);
 });
 
 test('a picture shows itself small', async () => {

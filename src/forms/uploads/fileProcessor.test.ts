@@ -86,6 +86,7 @@ test.each([
   ['TOO_LARGE', 'The limit is 5 MB'],
   ['File type not supported', 'File type not supported'],
   ['Out of space', 'Out of space'],
+  ['FileSizeExceeds', 'is too large. The limit is 5 MB'],
   [undefined, uploadFailureMessage()],
 ])('the user reads for the error %j: %s', (error, text) => {
   VRB.addBundle(VRB.getFWBundleKey(), { TOO_LARGE: 'The limit is' });

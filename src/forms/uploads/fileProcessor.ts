@@ -9,7 +9,7 @@ import {
   type UploadOutcome,
   uploadFailureMessage,
 } from './uploadAnswer';
-import { type FileRefusal, fileRefusal, type UploadOptions } from './uploadOptions';
+import { type FileRefusal, fileRefusal, tooLargeText, type UploadOptions } from './uploadOptions';
 
 /** One file of an upload panel, in the form that the handlers of its form get. */
 export interface FileUpload {
@@ -69,6 +69,8 @@ function errorText({ message, error, size }: UnsentFile<unknown>): string {
   if (!isString(error) || error === '') return message;
   const text = VRB.getFWBundleValue(error);
   if (text) return [text, size].filter(Boolean).join(' ');
+  // The server's limit may be lower than the app's.
+  if (error === 'FileSizeExceeds' && size) return `${tooLargeText()} ${size}`;
   return message === uploadFailureMessage() ? error : message;
 }
 

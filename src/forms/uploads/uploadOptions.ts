@@ -12,6 +12,13 @@ export interface UploadOptions {
   /** In bytes. For no limit, this and the next one are -1. */
   fileSizeMax: number;
   uploadCount: number;
+  /** The user can choose several files at once. */
+  multiple: boolean;
+  /** The user reads why a file is not accepted, in an element of this class. */
+  displayError: boolean;
+  errorClass?: string;
+  /** Each file has a button that removes it, and not only one that has failed. */
+  displayCancel: boolean;
   /** Each picture has a small preview. */
   displayPreview: boolean;
   /** The sources that the phone offers. Without any, it offers the usual ones. */
@@ -51,6 +58,10 @@ export const uploadOptions = (item: Partial<UploadOptions> & ItemFormats): Uploa
   duplicateStrict: item.duplicateStrict ?? false,
   fileSizeMax: limitOf(item.fileSizeMax, maximumFileSize()),
   uploadCount: limitOf(item.uploadCount, -1),
+  multiple: item.multiple ?? true,
+  displayError: item.displayError ?? true,
+  errorClass: item.errorClass,
+  displayCancel: item.displayCancel ?? true,
   displayPreview: item.displayPreview ?? false,
   sourceType: [...(item.sourceType ?? [])],
   extensionErrorLabel: item.extensionErrorLabel,
@@ -74,6 +85,10 @@ const refusal = (code: FileRefusal['code'], value: unknown, label: string): File
   value,
   text: `${label} ${value}`,
 });
+
+/** Stands between the name of a file and the limit. */
+export const tooLargeText = (): string =>
+  frameworkText('ERR_FILE_SIZE', 'is too large. The limit is');
 
 const isLimited = (limit: number) => limit !== -1;
 
@@ -102,8 +117,7 @@ export function fileRefusal(
     return { code: 'fileduplicate', value: name, text };
   }
   if (isLimited(fileSizeMax) && size > fileSizeMax) {
-    const label =
-      options.errorSizeLabel ?? frameworkText('ERR_FILE_SIZE', 'is too large. The limit is');
+    const label = options.errorSizeLabel ?? tooLargeText();
     return refusal('filesizeexceed', sizeText(fileSizeMax), label);
   }
   if (isLimited(uploadCount) && names.length >= uploadCount) {

@@ -1,6 +1,5 @@
 import { ajax } from '#core/server/ajax';
 import { outcomeOfFailure } from '#core/server/outcome';
-import { isOfThisOrigin } from '#core/startup/pageFiles';
 import { isObject } from '#core/values/kinds';
 import {
   readUploadAnswer,
@@ -14,6 +13,7 @@ import {
   plainUploadAddress,
   sealedUploadRequest,
   type UploadSource,
+  uploadEndpoint,
 } from '#forms/uploads/uploadRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { encodeFile } from './encodeFile';
@@ -51,9 +51,12 @@ function formDataOf(files: readonly File[], fieldName?: string): FormData {
   return data;
 }
 
-/** Returns the address of another server that a script has chosen. */
+const originOf = (address: string): string => new URL(address, document.baseURI).origin;
+
+/** Returns the address of another server that a script has chosen. The pages may have another origin than our own. */
 function foreignAddress({ url }: UploadSource): string | undefined {
-  return url && !isOfThisOrigin(new URL(url, document.baseURI).href) ? url : undefined;
+  const own = [location.origin, originOf(uploadEndpoint())];
+  return url && !own.includes(originOf(url)) ? url : undefined;
 }
 
 /**

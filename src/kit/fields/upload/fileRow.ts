@@ -34,6 +34,14 @@ const createBar = ({ id, name }: FileUpload): HTMLElement =>
     'aria-label': name,
   });
 
+export interface RowSettings {
+  /** Stands in the ids and classes of the panel's parts. */
+  groupId: string;
+  hasPreview: boolean;
+  /** Each file has a button that removes it, and not only one that has failed. */
+  hasCancel: boolean;
+}
+
 /** Draws one file of an upload panel. Each part that belongs to the file has the file's id as a class. */
 export class FileRow {
   readonly element: HTMLElement;
@@ -43,9 +51,9 @@ export class FileRow {
 
   constructor(
     private readonly item: FileUpload,
-    groupId: string,
-    hasPreview: boolean,
+    private readonly settings: RowSettings,
   ) {
+    const { groupId, hasPreview } = settings;
     const { id, name } = item;
     const shownName = element(
       'span',
@@ -78,6 +86,7 @@ export class FileRow {
     // A file that is sent again starts with an empty bar.
     if (isOnItsWay && this.progress.hidden) this.progress.replaceChildren(createBar(this.item));
     this.progress.hidden = !isOnItsWay;
+    this.cancel.hidden = !this.settings.hasCancel && (state !== 'failed' || isOnItsWay);
     this.result.textContent = { queued: '', done: uploaded, failed: isOnItsWay ? '' : error }[
       state
     ];

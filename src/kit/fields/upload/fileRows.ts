@@ -4,13 +4,10 @@ import { element } from '../../document/element';
 import type { PageIds } from '../../document/pageIds';
 import { fieldBinding } from '../binding';
 import { createTextButton } from '../textButton/textButton';
-import { FileRow } from './fileRow';
+import { FileRow, type RowSettings } from './fileRow';
 
-interface RowsSettings {
+interface RowsSettings extends RowSettings {
   pageIds: PageIds;
-  /** Stands in the ids and classes of the panel's parts. */
-  groupId: string;
-  hasPreview: boolean;
   isLocked(): boolean;
 }
 
@@ -58,9 +55,8 @@ export class FileRows {
   }
 
   private createRow(item: FileUpload): FileRow {
-    const { groupId, hasPreview, isLocked } = this.settings;
-    const row = new FileRow(item, groupId, hasPreview);
-    row.cancel.disabled = isLocked();
+    const row = new FileRow(item, this.settings);
+    row.cancel.disabled = this.settings.isLocked();
     const goesFirst = item.file && !fieldBinding().appendsFiles();
     this.list[goesFirst ? 'prepend' : 'append'](row.element);
     this.rows.set(item, row);

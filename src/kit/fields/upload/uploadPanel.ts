@@ -29,6 +29,14 @@ export interface PanelField extends Owner {
   /** Asks the form's VALIDATE handler about the new files. */
   syncModelData(): void;
   validate(): boolean;
+  /** Hears of each choice of files. They come from the input, or from the list that a phone or a script has given. */
+  tellAdded?(
+    files: File[],
+    totalBytes: number,
+    errorLog: HTMLElement,
+    source: HTMLInputElement | readonly File[],
+    input: HTMLInputElement,
+  ): void;
   /** Hears why a chosen file is not accepted. */
   tellRefusal?(refusal: FileRefusal, fileName: string): void;
   /** Hears that a file could not be sent. */
@@ -60,7 +68,9 @@ export class UploadPanel {
     );
     field.own(() => this.runs.cancel(this.files.items));
 
-    this.chooser = createChooser(options.allowedMimeTypes, `${field.itemId}[]`);
+    const { allowedMimeTypes, multiple } = options;
+    this.chooser = createChooser(allowedMimeTypes, `${field.itemId}${multiple ? '[]' : ''}`);
+    this.chooser.multiple = multiple;
     this.chooser.id = field.pageIds.of(`wux-fileUpload-id-${Date.now()}`);
     this.browse = element(
       'button',
@@ -72,11 +82,16 @@ export class UploadPanel {
       pageIds: field.pageIds,
       groupId,
       hasPreview: options.displayPreview,
+      hasCancel: options.displayCancel,
       isLocked: () => field.isDisabled(),
     });
     this.parts = [this.browse, this.chooser, this.errorLog, this.rows.element];
     this.listenToUser();
     this.show();
+  }
+
+  get inputName(): string {
+    return this.chooser.name;
   }
 
   // Files
@@ -96,7 +111,7 @@ export class UploadPanel {
 
   /** The form's handlers get what was offered: the list of a file input, or the one file of a phone's source. */
   addFiles(chosen: readonly File[], offered: File | readonly File[] = chosen): void {
-    const { files, errorLog, field, options } = this;
+    const { files, errorLog, field, options, chooser } = this;
     errorLog.replaceChildren();
     const wanted = chosen.filter(({ name }) => {
       const given = [name, options.uploadCount, errorLog, offered, files.totalBytesInQueue];
@@ -105,9 +120,10 @@ export class UploadPanel {
     const before = files.items;
     for (const file of wanted) {
       const refusal = files.addFile(file);
-      if (refusal === undefined) continue;
+      if (refusal === undefined || !options.displayError) continue;
       const name = element('b', {}, element('bdi', {}, file.name));
-      errorLog.append(element('div', { class: 'vq-upload__error' }, name, ` ${refusal.text}`));
+      const marks = `vq-upload__error ${options.errorClass ?? ''}`.trim();
+      errorLog.append(element('div', { class: marks }, name, ` ${refusal.text}`));
       field.tellRefusal?.(refusal, file.name);
     }
     this.show();
@@ -116,7 +132,10 @@ export class UploadPanel {
     if (replaced.length > 0) field.storeRecords(files.records);
     this.runs.cancel(replaced);
     field.syncModelData();
-    field.ask(VFEC.FILE_ADD, errorLog, wanted, files.totalBytesInQueue);
+    const { totalBytesInQueue } = files;
+    field.ask(VFEC.FILE_ADD, errorLog, wanted, totalBytesInQueue);
+    const source = chooser.files?.length ? chooser : chosen;
+    field.tellAdded?.(wanted, totalBytesInQueue, errorLog, source, chooser);
   }
 
   /** Removes a file in whatever state. One that is on its way is stopped. */
@@ -211,10 +230,9 @@ export class UploadPanel {
     const { field, browse, chooser, rows } = this;
     listen(field, browse, 'click', () => this.openChooser());
     listen(field, chooser, 'change', () => {
-      const chosen = [...(chooser.files ?? [])];
+      this.take([...(chooser.files ?? [])]);
       // An input that kept its files would not report the same choice again.
       chooser.value = '';
-      this.take(chosen);
     });
     listen(field, rows.list, 'click', '.vq-file__cancel', (event) => {
       event.stopPropagation();

@@ -79,12 +79,10 @@ class PluginField extends Component implements PanelField {
     switch (event) {
       case VFEC.BEFORE_FILE_ADD:
         return this.tell('beforeFileAdd', first, second, fourth, fifth, third);
-      case VFEC.FILE_ADD:
-        return this.tell('fileAdd', second, third, first);
       case VFEC.BEFORE_FILE_REMOVE:
         return this.tell('onCancel', first, third, second);
       case VFEC.FILE_REMOVE:
-        return this.tell('afterCancel', first, second, this.options.filesInputName);
+        return this.tell('afterCancel', first, second, this.panel.inputName);
       case VFEC.BEFORE_QUEUE_CLEAR:
         return this.tell('removeAll', ...values);
       case VFEC.QUEUE_CLEAR:
@@ -94,6 +92,10 @@ class PluginField extends Component implements PanelField {
       default:
         return undefined;
     }
+  }
+
+  tellAdded(...given: unknown[]): void {
+    this.tell('fileAdd', ...given);
   }
 
   tellRefusal({ code, value }: FileRefusal, fileName: string): void {
