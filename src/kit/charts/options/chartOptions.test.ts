@@ -112,6 +112,23 @@ it('curves pass over a gap when asked to, and a faded slice shows through', () =
   expect(pie.data.map((item: Loose) => item.itemStyle.opacity)).toEqual([0.3, 1]);
 });
 
+it('cuts only the long name beside a pie, and names all its slices', () => {
+  const names = ['Cement', 'Sri Lakshmi Building Materials and Sons', 'Steel'];
+  const data = names.map((label) => ({ label, value: 1 }));
+  const textsAt = (width: number): string[] => {
+    const picture: Loose = pictureOf(
+      'PIE3D',
+      { chart: { showlabels: 1, showvalues: 0 }, data },
+      { ...surface, width },
+    );
+    const [pie] = [picture.options.series].flat();
+    return pie.data.map((item: Loose) => item.label.formatter());
+  };
+  expect(textsAt(358)).toEqual(['Cement', 'Sri\nLakshmi…', 'Steel']);
+  expect(textsAt(900)).toEqual(names);
+  expect(textsAt(240)).toEqual(['', '', '']);
+});
+
 it('writes the sums of stacks, or draws their shares', () => {
   const sums = seriesOf('STACKEDBAR2D', sourceOf({}, [1, 2], [3, null]))[2].data;
   expect(sums.map((item: Loose) => item.label.formatter())).toEqual(['4.00', '2.00']);
