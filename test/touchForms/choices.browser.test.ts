@@ -195,6 +195,24 @@ test.each([
   expect(manager.getComboStoreCount('TOWN')).toBe(keys.length);
 });
 
+test.each([
+  ['Y', { rawKey: ' ', rawValue: 'Select' }],
+  ['N', { rawKey: '', rawValue: '' }],
+])(
+  'with includeSelectInd %s, scripts find %o before the options that code has given',
+  async (includeSelectInd, first) => {
+    const item = choice('TOWN', 'COMBO', cities, { includeSelectInd });
+    const { manager, component } = await openItems([item]);
+    const combo = component<ComboBox>('TOWN');
+    expect(combo.comboBoxData).not.toContainEqual(first);
+    manager.updateComboRawStore('TOWN', ...lists('KO'));
+    expect(combo.comboBoxData).toEqual([first, { rawKey: 'KO', rawValue: cities.KO }]);
+    expect(manager.getComboStoreCount('TOWN')).toBe(1);
+    manager.updateComboRawStore('TOWN', ['PN', 'AG'], ['Pune']);
+    expect(combo.comboBoxData).toEqual([]);
+  },
+);
+
 test('code may offer the empty text as a key', async () => {
   const { manager, field } = await openItems([choice('TOWN', 'COMBO', cities)], { TOWN: 'PN' });
   manager.updateComboRawStore('TOWN', ['', 'PN'], ['All towns', 'Pune']);

@@ -220,6 +220,25 @@ test('a picture that cannot be read leaves the stored one in its place', async (
   expect(manager.model.getValue('PHOTO')).toBe(first);
 });
 
+test('a script shows a picture in an element of its own, and the field stays as it is', async () => {
+  const { manager, view, component } = await openItems([item('PHOTO', 'IMAGE_PICKER')], {
+    PHOTO: 'images/oak.png',
+  });
+  const place = document.body.appendChild(document.createElement('div'));
+  place.id = 'CARD_PICTURE';
+  const picture = new File(['oak'], 'elm.png', { type: 'image/png' });
+  const picker = component<ImagePicker>('PHOTO');
+  await Promise.all([1, 2].map(() => picker.displayAsImage(picture, 'CARD_PICTURE')));
+  const shown = [...place.querySelectorAll('img')].map(({ src }) => src);
+  expect(shown).toEqual([expect.stringMatching(/^data:image\/png/)]);
+  expect(view.querySelector('img')?.getAttribute('src')).toBe('images/oak.png');
+  expect(manager.model.getValue('PHOTO')).toBe('images/oak.png');
+  await picker.displayAsImage(undefined, 'CARD_PICTURE');
+  expect(place.childElementCount).toBe(0);
+  await picker.displayAsImage(picture, 'PHOTO_ImagePickerPreview');
+  expect(manager.model.getValue('PHOTO')).toBe(shown[0]);
+});
+
 test('a file that is no picture is refused with a word, and the picture stays', async () => {
   const first = 'images/oak.png';
   const { manager, view, control } = await openItems([item('PHOTO', 'IMAGE_PICKER')], {

@@ -20,6 +20,8 @@ export abstract class ChoiceField extends Field {
   addData?: OptionRow[];
   /** Code has replaced the options. */
   storeUpdated?: boolean;
+  /** The present options came as two lists. */
+  protected areListed?: boolean;
   declare private offered: OfferedOptions;
 
   override initialize(config: FieldConfig): void {
@@ -35,7 +37,7 @@ export abstract class ChoiceField extends Field {
   updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null): void {
     const isWhole = (keys?.length ?? 0) === (texts?.length ?? 0);
     this.storeUpdated = true;
-    this.offer(isWhole ? optionsOfLists(keys ?? [], texts ?? []) : []);
+    this.offer(isWhole ? optionsOfLists(keys ?? [], texts ?? []) : [], isWhole);
   }
 
   rePopulateAdditionaldata(rows: OptionRow[]): void {
@@ -78,9 +80,10 @@ export abstract class ChoiceField extends Field {
   }
 
   /** Shows these options. A chosen one that they withdraw leaves the model. */
-  protected offer(given: Option[]): void {
+  protected offer(given: Option[], areListed = false): void {
     const options = this.labelled(given, this.config);
     this.options = options;
+    this.areListed = areListed;
     this.addData = options;
     this.listOptions();
     this.showState();

@@ -59,8 +59,13 @@ export class ComboBox extends ChoiceField {
     this.listOptions();
   }
 
+  /** Scripts find the entry for no choice before options that came as two lists. */
   get comboBoxData(): Option[] {
-    return this.options;
+    const { options, areListed, includeSelect } = this;
+    const noChoice = includeSelect
+      ? { rawKey: selectKey, rawValue: selectText() }
+      : { rawKey: '', rawValue: '' };
+    return areListed ? [noChoice, ...options] : options;
   }
 
   override getControl(): HTMLElement | undefined {

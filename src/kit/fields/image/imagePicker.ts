@@ -4,6 +4,7 @@ import { element } from '../../document/element';
 import { encodeFile } from '../../document/files/encodeFile';
 import { pictureAddress } from '../../document/files/pictureAddress';
 import { listen } from '../../document/listen';
+import { elementNamed } from '../../document/markup/controls';
 import { Field, type FieldTraits } from '../base/field';
 import './imagePicker.css';
 
@@ -13,6 +14,23 @@ const refuseFile = () =>
     title: frameworkText('LBL_ERROR', 'Error'),
     message: frameworkText('ERR_NO_PICTURE', 'Please upload image file'),
   });
+
+/** Returns the picture as an address, or an empty text for a file that is none or can't be read. */
+const readPicture = async (file: File): Promise<string> =>
+  pictureAddress((await encodeFile(file).catch(() => undefined))?.FILE_CONTENT);
+
+/** Shows a file in an element of a script. A later one takes its place, however long this one takes to load. */
+async function showElsewhere(place: Element | null, file?: File): Promise<void> {
+  const picture = element('img', { class: 'imgPickerCls' });
+  place?.replaceChildren(...(file ? [picture] : []));
+  if (!place || !file) return;
+  const src = await readPicture(file);
+  if (src) Object.assign(picture, { src, alt: file.name });
+  else if (picture.parentNode === place) {
+    picture.remove();
+    refuseFile();
+  }
+}
 
 /** Takes a picture from the camera or from a file. Its value is the picture's address, or the picture itself. */
 export class ImagePicker extends Field {
@@ -30,7 +48,7 @@ export class ImagePicker extends Field {
   }
 
   createImagePicker(): void {
-    const id = this.pageIds.of(`${this.itemId}_ImagePickerPreview`);
+    const id = this.pageIds.of(this.previewId);
     this.preview = element('div', { id, class: 'ImagePickerPreview' });
     this.wrapper.classList.add('wux-imagepicker');
     this.wrapper.append(this.createLabel());
@@ -38,14 +56,19 @@ export class ImagePicker extends Field {
     this.wrapper.append(this.preview);
   }
 
-  /** Shows a picked picture once it has been read, and stores it then. */
-  async displayAsImage(file?: File): Promise<void> {
+  /**
+   * Shows a picked picture once it has been read, and stores it then. In an element that a script names by its id, it is
+   * only shown.
+   */
+  async displayAsImage(file?: File, placeId = this.previewId): Promise<void> {
+    if (![this.previewId, this.preview.id].includes(placeId))
+      return showElsewhere(elementNamed(placeId), file);
     this.pickedFile = file;
     this.preview.replaceChildren();
-    const content = file && (await encodeFile(file).catch(() => undefined))?.FILE_CONTENT;
+    const content = file && (await readPicture(file));
     if (this.hasEnded || file !== this.pickedFile) return;
     // A file that is no picture, or can't be read, leaves the stored picture as it is.
-    if (file && !pictureAddress(content)) refuseFile();
+    if (file && !content) refuseFile();
     else {
       this.showPicture(content);
       this.syncModelData();
@@ -63,6 +86,10 @@ export class ImagePicker extends Field {
     // The same file can then be picked again.
     this.getFormField().val('');
     this.showPicture(value);
+  }
+
+  private get previewId(): string {
+    return `${this.itemId}_ImagePickerPreview`;
   }
 
   private createInput(): HTMLElement {
