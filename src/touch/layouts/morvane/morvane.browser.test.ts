@@ -79,9 +79,9 @@ it('a form comes in a window that fills the page, and ends with it', async () =>
 });
 
 it('scripts open a dialog by plain values', async () => {
-  launchPopUp('FORM', 'D', 'wide', false, 'Title', 'Text', '300px', '320px', 'flip');
+  launchPopUp('FORM', 'D', 'wide', false, 'Title', 'Text', '200px', '320px', 'flip');
   await opened();
   const { id, offsetWidth, offsetHeight } = dialog();
-  expect([id, offsetWidth, offsetHeight]).toEqual(['D', 300, 320]);
+  expect([id, offsetWidth, offsetHeight]).toEqual(['D', 200, 320]);
   expect(dialog().classList).toContain('wide');
 });
