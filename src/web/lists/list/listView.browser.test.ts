@@ -70,6 +70,19 @@ it('shows values as texts in the form of their columns, and a new one too', asyn
   });
 });
 
+it('a change of a record that has left the page does not show in the row of another', async () => {
+  await answerData({ records });
+  const { list, cells } = await show();
+  const left = list.store?.getAt(0);
+  await answerData({ records: [{ NO: '3', AMT: 30 }] });
+  list.reloadData();
+  await expect.poll(cells).toEqual([['3', '30.00']]);
+  list.setColumnData(left, { columnId: 'AMT', val: 99 });
+  expect([cells(), left?.AMT]).toEqual([[['3', '30.00']], 99]);
+  list.setColumnData({ ...list.store?.getAt(0) }, { columnId: 'AMT', val: 31 });
+  expect(cells()).toEqual([['3', '31.00']]);
+});
+
 it('a second click on an entry of a menu counts only after a pause', async () => {
   await answerData({ records });
   offerMenu('RATE');

@@ -19,13 +19,7 @@ import { webRequests } from '#kit/widgets/requests/webRequests';
 import { preferences } from '#metadata/preferences/preferences';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { createBottomBar } from '../../views/shared/bottomButtons';
-import {
-  type ColumnChange,
-  cellsInRow,
-  changeColumn,
-  keepInput,
-  recordOf,
-} from '../../views/shared/recordMarks';
+import { type ColumnChange, cellsInRow, keepInput, recordOf } from '../../views/shared/recordMarks';
 import { RecordPages } from '../../views/shared/recordPages';
 import { type AtElement, RecordView } from '../../views/shared/recordView';
 import {
@@ -321,9 +315,9 @@ export class ListView extends RecordView implements PagedView {
   }
 
   override setModifiedColumn(record: StoreRecord, change: ColumnChange): void {
-    const findCells = (...mark: [StoreRecord, string]) => cellsInRow(this.grid, ...mark);
-    changeColumn(record, change, findCells);
-    this.rows.format(findCells(record, change.columnId), record, change.columnId);
+    this.setGridModifiedColumn(record, change);
+    const { columnId } = change;
+    this.rows.format(this.cellsOf(cellsInRow, record, columnId), record, columnId);
   }
 
   toggleAllCheckBoxState(isTicked: boolean): void {

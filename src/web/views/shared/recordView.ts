@@ -121,11 +121,27 @@ export abstract class RecordView extends WebView {
   }
 
   setModifiedColumn(record: StoreRecord, change: ColumnChange): void {
-    changeColumn(record, change, (...mark) => cellsOfRecord(this.area, ...mark));
+    changeColumn(record, change, (...mark) => this.cellsOf(cellsOfRecord, ...mark));
   }
 
   setGridModifiedColumn(record: StoreRecord, change: ColumnChange): void {
-    changeColumn(record, change, (...mark) => cellsInRow(this.area, ...mark));
+    changeColumn(record, change, (...mark) => this.cellsOf(cellsInRow, ...mark));
+  }
+
+  /** The records that the marked elements belong to. */
+  protected get markedRecords(): StoreRecord[] {
+    return this.getRecords();
+  }
+
+  /** Business code may change a record that has left the page, where its number belongs to another one by now. */
+  protected cellsOf(
+    find: typeof cellsInRow,
+    record: StoreRecord,
+    columnId: string,
+  ): Iterable<HTMLElement> {
+    const { REC_ID } = record;
+    const hasLeft = REC_ID && !this.markedRecords.some((one) => one.REC_ID === REC_ID);
+    return hasLeft ? [] : find(this.area, record, columnId);
   }
 
   addClass(record: StoreRecord | undefined, change: ColumnChange, name: string): void {
@@ -143,7 +159,7 @@ export abstract class RecordView extends WebView {
     isOn: boolean,
   ): void {
     if (!record || isEmpty(columnId)) return;
-    for (const cell of cellsOfRecord(this.area, record, columnId)) {
+    for (const cell of this.cellsOf(cellsOfRecord, record, columnId)) {
       cell.classList.toggle(name, isOn);
     }
   }

@@ -2,6 +2,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
+import { id, PHANTOM } from '#core/values/ids';
 import { isArray } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
@@ -51,7 +52,8 @@ export class TemplateView extends RecordView {
   loadData(records: StoreRecord[]): void {
     // Elements name a record by `RECORD_CURR`, and business code changes it by `REC_CURR`.
     for (const [position, record] of subRecordsOf(records).entries()) {
-      Object.assign(record, { RECORD_CURR: position, REC_CURR: position });
+      const REC_ID = PHANTOM + id();
+      Object.assign(record, { RECORD_CURR: position, REC_CURR: position, REC_ID });
     }
     drawRecords(this, this.templateConfig, records, (drawn) => {
       this.show(drawn);
@@ -78,10 +80,14 @@ export class TemplateView extends RecordView {
   }
 
   protected override markOf(element: Element): Mark {
-    const mark = markOf(element, this.store);
-    const subRecords = subRecordsOf(this.getRecords());
-    if (subRecords.length === 0) return mark;
-    return { ...mark, record: subRecords[Number.parseInt(positionOf(element), 10)] };
+    const record = this.markedRecords[Number.parseInt(positionOf(element), 10)];
+    return { ...markOf(element, this.store), record };
+  }
+
+  protected override get markedRecords(): StoreRecord[] {
+    const records = this.getRecords();
+    const subRecords = subRecordsOf(records);
+    return subRecords.length > 0 ? subRecords : records;
   }
 
   override handleClick({ currentTarget }: AtElement): void {
