@@ -198,6 +198,7 @@ const touchWorkspaces = [
   'PAYMENT',
   'WINDOWS_WS',
   'FORMS_WS',
+  'BOOKINGS_WS',
   'REQUESTS_WS',
   'MARKET_FORMS_WS',
 ];

@@ -55,7 +55,10 @@ export function amountInUserFormat(amount: number, { setAmountFormatJson }: Sett
   const { groupSeparator, decimalSeparator, leadingGroupSize } = setAmountFormatJson as Settings;
   const signs: Settings = { ',': groupSeparator, '.': decimalSeparator };
   return amount
-    .toLocaleString(leadingGroupSize === '2' ? 'en-IN' : 'en-US', { minimumFractionDigits: 2 })
+    .toLocaleString(leadingGroupSize === '2' ? 'en-IN' : 'en-US', {
+      minimumFractionDigits: 2,
+      maximumFractionDigits: 2,
+    })
     .replace(/[,.]/g, (sign) => String(signs[sign]));
 }
 

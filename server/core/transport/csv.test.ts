@@ -13,10 +13,10 @@ test.each([
   ['a;=A1', '"a;=A1"'],
   ['a\r\n=A1', '"a\r\n=A1"'],
 ])('%j is text in a spreadsheet', (cell, written) => {
-  expect(csvFile([[cell, 'b']])).toBe(`${written},b\r\n`);
+  expect(csvFile([[cell, 'b']])).toBe(`\ufeff${written},b\r\n`);
 });
 
 test('numbers, dates and marks for missing values stay as they are', () => {
   const row = ['-12.50', '+7', '-5%', '--', '05/03/2026', 'CN-1', 'a=b', ''];
-  expect(csvFile([row, ['-1,234.5']])).toBe(`${row.join(',')}\r\n"-1,234.5"\r\n`);
+  expect(csvFile([row, ['-1,234.5']])).toBe(`\ufeff${row.join(',')}\r\n"-1,234.5"\r\n`);
 });

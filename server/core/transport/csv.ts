@@ -11,6 +11,10 @@ const asText = (cell: string) => (formula.test(cell) && !harmless.test(cell) ? `
 const quoted = (cell: string) =>
   /[",;\t\r\n]/.test(cell) ? `"${cell.replaceAll('"', '""')}"` : cell;
 
+/** Without this mark at its start, a spreadsheet reads "₹" in such a file as other letters. */
+const encodingMark = '\ufeff';
+
 /** Writes rows as a file that a spreadsheet opens. What people have written stays text there. */
 export const csvFile = (rows: string[][]): string =>
+  encodingMark +
   rows.map((row) => `${row.map((cell) => quoted(asText(cell))).join(',')}\r\n`).join('');

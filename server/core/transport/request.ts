@@ -49,7 +49,8 @@ function decodePath(path: string): string {
 export async function readRequest(message: IncomingMessage): Promise<SampleRequest> {
   const [, path = '/', query = ''] = /^([^?]*)\??(.*)$/s.exec(message.url ?? '') ?? [];
   const fields: Fields = fieldsOf(query);
-  const files: SampleRequest['files'] = {};
+  // A field may have the name of something that all other records inherit, such as "constructor".
+  const files: SampleRequest['files'] = Object.create(null);
   for (const [name, value] of await readForm(message)) {
     if (typeof value === 'string') fields[name] = value;
     else files[name] = [...(files[name] ?? []), value];

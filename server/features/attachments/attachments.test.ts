@@ -14,9 +14,9 @@ async function upload(body: FormData | Record<string, string>) {
   return (await openClient(server).post('/fulfilment/pfus?timeout=1', body)).json();
 }
 
-function plain(files: File[]): FormData {
+function plain(files: File[], field = 'PAPERS'): FormData {
   const body = new FormData();
-  for (const file of files) body.append('PAPERS', file);
+  for (const file of files) body.append(field, file);
   return body;
 }
 
@@ -34,6 +34,10 @@ const download = (REFERENCE_NUMBER: string, userName?: string) =>
 
 test.each([
   ['plain', plain([new File(['paper'], 'a.pdf'), new File(['x'], 'a-virus.pdf')])],
+  [
+    'oddly named',
+    plain([new File(['paper'], 'a.pdf'), new File(['x'], 'a-virus.pdf')], 'constructor'),
+  ],
   [
     'encoded',
     encoded([

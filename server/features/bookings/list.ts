@@ -1,5 +1,6 @@
 import { choice, form, formContainer, item } from '../../builders/forms';
 import { column, recordMenu, widget } from '../../builders/widgets';
+import { layout, workspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
 import { usualRanges } from '../forms/dateRanges';
 import { bookingsOf } from './bookings';
@@ -68,3 +69,10 @@ export const bookingsFor = ({ binding }: User) =>
       ],
     },
   });
+
+/**
+ * On touch screens, the date filter takes the focus when the list opens. In a page with other forms, the user would
+ * lose sight of these.
+ */
+export const bookingsWorkspaceFor = (user: User) =>
+  workspace('BOOKINGS_WS', [layout('BOOKINGS', [bookingsFor(user)])]);

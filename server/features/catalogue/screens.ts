@@ -16,9 +16,9 @@ const box = (id: string, viewType: string, records: WidgetParts['records'], view
     records,
   });
 
-const withPicture = (offer: MarketOffer) => ({
+const asShown = (offer: MarketOffer, { settings }: Context) => ({
   ...offer,
-  PRICE_TEXT: inRupees(offer.PRICE),
+  PRICE_TEXT: inRupees(offer.PRICE, settings),
   PICTURE: pictureOf(offer.GOODS),
 });
 
@@ -55,7 +55,7 @@ const banner = box(
 const tiles = box(
   'OFFER_TILES_APP',
   'TILE',
-  (...request) => offersFor(...request).map(withPicture),
+  (fields, context) => offersFor(fields, context).map((offer) => asShown(offer, context)),
   {
     FLD_RECORDS_PER_PAGE: '12',
     TEMPLATE_CONFIG: offerTile,
@@ -72,7 +72,7 @@ const offer = box(
     const shown = found ?? offersFor(fields, context)[0];
     if (!shown) return [];
     const LARGE_PICTURE = pictureOf(shown.GOODS, 'whole', 1200);
-    return [{ ...withPicture(shown), LARGE_PICTURE, VIEWS: viewsOf(shown) }];
+    return [{ ...asShown(shown, context), LARGE_PICTURE, VIEWS: viewsOf(shown) }];
   },
   { TEMPLATE_CONFIG: oneOffer },
 );
@@ -80,21 +80,26 @@ const offer = box(
 const newGoods = box(
   'NEW_GOODS_APP',
   'CAROUSEL',
-  (_, context) => marketOffers(context).slice(-6).reverse().map(withPicture),
+  (_, context) =>
+    marketOffers(context)
+      .slice(-6)
+      .reverse()
+      .map((offer) => asShown(offer, context)),
   { TEMPLATE_CONFIG: offerSlide },
 );
 
 const news = box(
   'MARKET_NEWS_APP',
   'VERTICAL_SCROLLER_LIST',
-  [
-    ['Pickup on Saturdays', 'Parcels of up to 30 kg are now fetched on Saturdays, too.'],
+  (_, { settings }) =>
     [
-      'Lower fee for small orders',
-      'From next month, orders below ₹ 5,000 cost the seller nothing.',
-    ],
-    ['Samples for buyers', 'A buyer can ask for one free sample of each offer.'],
-  ].map(([TITLE, TEXT]) => ({ TITLE, TEXT })),
+      ['Pickup on Saturdays', 'Parcels of up to 30 kg are now fetched on Saturdays, too.'],
+      [
+        'Lower fee for small orders',
+        `From next month, orders below ${inRupees(5000, settings)} cost the seller nothing.`,
+      ],
+      ['Samples for buyers', 'A buyer can ask for one free sample of each offer.'],
+    ].map(([TITLE, TEXT]) => ({ TITLE, TEXT })),
   { TEMPLATE_CONFIG: newsItem },
 );
 

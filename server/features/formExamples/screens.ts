@@ -57,9 +57,10 @@ const tabsFor = (binding: Binding) => {
 };
 
 export function formsWorkspaceFor(user: User): Workspace {
+  const hasOwnBookings = user.workspaces.includes('BOOKINGS_WS');
   const tabs = {
     ...formsByTab,
-    FORMS_SENDING: [...formsByTab.FORMS_SENDING, bookingsFor(user)],
+    FORMS_SENDING: [...formsByTab.FORMS_SENDING, ...(hasOwnBookings ? [] : [bookingsFor(user)])],
     ...tabsFor(user.binding),
   };
   return workspace(

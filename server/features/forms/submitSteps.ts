@@ -34,7 +34,7 @@ export const submitContainers = [
     EXIT_ACTION: 'CUSTOM',
     ACTIONS: [
       action('CONFIRM_PRECONFIRM'),
-      negative('BACK_PRECONFIRM'),
+      action('BACK_PRECONFIRM'),
       negative('CANCEL_PRECONFIRM'),
     ],
   }),

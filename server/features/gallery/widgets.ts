@@ -7,6 +7,7 @@ import {
   type WidgetParts,
   widget,
 } from '../../builders/widgets';
+import { inRupees } from '../orders/records/money';
 import { people, peopleColumns } from './people';
 
 /** Builds a widget that shows the features of one type of view. */
@@ -28,9 +29,9 @@ const offerCards = inlineTemplate(
 );
 
 const offers = [
-  { buyer: 'District Hospital, Nagpur', goods: '40 desk lamps', total: '₹ 31,960.00' },
-  { buyer: 'Railway Stores, Pune', goods: '12 office chairs', total: '₹ 58,800.00' },
-  { buyer: 'City Library, Nashik', goods: '200 reams of paper', total: '₹ 46,000.00' },
+  { buyer: 'District Hospital, Nagpur', goods: '40 desk lamps', total: 31960 },
+  { buyer: 'Railway Stores, Pune', goods: '12 office chairs', total: 58800 },
+  { buyer: 'City Library, Nashik', goods: '200 reams of paper', total: 46000 },
 ];
 
 /** Bindings read the day from different fields, and react differently to a tap on it. */
@@ -96,7 +97,8 @@ export const stockLists = [
 export const widgetExamples = [
   example('TEMPLATE', {
     view: { TEMPLATE_CONFIG: offerCards, FLD_BBAR_BUTTONS: offerButtons },
-    records: offers,
+    records: (_, { settings }) =>
+      offers.map((offer) => ({ ...offer, total: inRupees(offer.total, settings) })),
   }),
   container('TAB_EXAMPLE_APP', 'TAB', bidLists, { WGT_DISPLAY_NM: 'LBL_TAB_EXAMPLE' }),
   container(

@@ -1,5 +1,6 @@
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
+import { inUserFormat } from '../../core/startUp/formats';
 import { ledgerOf } from './ledger';
 import { modelId } from './priceChange';
 import type { Sent } from './sent';
@@ -32,7 +33,7 @@ export const lookups = {
       VERSION: String(request.version),
       MAKER_NAME: request.maker,
       // The form only has room for the date.
-      MAKER_DATE: displayTime(request.madeOn).slice(0, 10),
+      MAKER_DATE: inUserFormat(displayTime(request.madeOn).slice(0, 10), context.settings),
     };
     return found(sent, record, false);
   },

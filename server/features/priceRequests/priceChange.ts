@@ -1,3 +1,4 @@
+import type { Settings } from '../../core/startUp/preferences';
 import { inRupees } from '../orders/records/money';
 
 export const modelId = 'PRICE_CHANGE';
@@ -42,12 +43,12 @@ export function faultsOf(change: PriceChange): Fault[] {
   return faults;
 }
 
-/** Returns the prices in one line, as the lists show them. */
-export const priceText = (change: PriceChange): string =>
+/** Returns the prices in one line, as the lists show them to this user. */
+export const priceText = (change: PriceChange, settings: Settings): string =>
   pricesOf(change)
     .filter(({ PRICE }) => Number(PRICE) > 0)
     .map(({ FROM_QTY, PRICE }) => {
-      const price = inRupees(Number(PRICE));
+      const price = inRupees(Number(PRICE), settings);
       return Number(FROM_QTY) > 1 ? `${price} (${FROM_QTY}+)` : price;
     })
     .join(', ');

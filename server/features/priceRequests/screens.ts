@@ -3,6 +3,7 @@ import { layout, workspace } from '../../builders/workspaces';
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import type { User } from '../../core/sessions/user';
+import type { Settings } from '../../core/startUp/preferences';
 import { bundle } from './forms';
 import { ledgerOf, type PriceRequest } from './ledger';
 import { modelId, priceText } from './priceChange';
@@ -35,10 +36,11 @@ const columnsAtDesk = [
 ];
 
 /** The app reads the summary from the first row of each list, so the data consist of one such row. */
-function queueRecord({ reference, status, version, data, maker, madeOn, remark }: PriceRequest) {
+function queueRecord(request: PriceRequest, settings: Settings) {
+  const { reference, status, version, data, maker, madeOn, remark } = request;
   const lines = {
     PRODUCT: data.PRODUCT,
-    PRICES: priceText(data),
+    PRICES: priceText(data, settings),
     REASON: data.REASON,
     REMARK: remark,
   };
@@ -60,7 +62,7 @@ function queueRecord({ reference, status, version, data, maker, madeOn, remark }
 export const queueRecords = (queue: Queue, context: Context) =>
   ledgerOf(context)
     .requests.filter(({ status }) => (queueStatuses[queue] as Status[]).includes(status))
-    .map(queueRecord);
+    .map((request) => queueRecord(request, context.settings));
 
 const listView = {
   FLD_BUNDLE_KEY: bundle,
@@ -110,7 +112,10 @@ const livePrices = widget(`${modelId}_APP`, 'PAGING', {
   },
   menu: recordMenu(['EDIT', 'DELETE']),
   records: (_, context) =>
-    [...ledgerOf(context).live].map(([PRODUCT, data]) => ({ PRODUCT, PRICES: priceText(data) })),
+    [...ledgerOf(context).live].map(([PRODUCT, data]) => ({
+      PRODUCT,
+      PRICES: priceText(data, context.settings),
+    })),
   additionalData: { UNIQUE_COLUMN: 'PRODUCT' },
 });
 

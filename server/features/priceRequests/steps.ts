@@ -1,5 +1,6 @@
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
+import { inUserFormat } from '../../core/startUp/formats';
 import { ledgerOf, makerOf, type PriceRequest, referenceOf } from './ledger';
 import { type Fault, faultsOf, modelId, type PriceChange } from './priceChange';
 import type { Sent } from './sent';
@@ -113,7 +114,7 @@ export function takeStep(action: StepName, sent: Sent, context: Context) {
       action,
       data: request.data,
       referencenumber: request.reference,
-      makerdate: displayTime(request.madeOn),
+      makerdate: inUserFormat(displayTime(request.madeOn), context.settings),
       makername: request.maker,
       modelid: modelId,
       version: String(request.version),

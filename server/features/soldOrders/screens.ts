@@ -17,13 +17,13 @@ const inRow = (order: Order) => ({
 
 const inDetail = (order: Order, settings: Settings) => ({
   ...inRow(order),
-  TOTAL_TEXT: inRupees(order.total.value),
+  TOTAL_TEXT: inRupees(order.total.value, settings),
   DEPARTMENT: order.buyer.departmentName,
   PLACED_ON: inUserFormat(dayText(order.confirmed_at), settings),
   GOODS: order.order_items.map(({ title, quantity, total }) => ({
     TITLE: title,
     QUANTITY: quantity,
-    PRICE: inRupees(total.value),
+    PRICE: inRupees(total.value, settings),
   })),
 });
 

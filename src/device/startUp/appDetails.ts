@@ -46,25 +46,33 @@ export const detailsRequest = () => ({
   },
 });
 
+type Answer = { JSON_MAP?: Details | null };
+
+/** Resolves with nothing if no details have come. */
+const loadDetails = (isFirst: boolean) =>
+  new Promise<Answer | undefined>((resolve) => {
+    ajax({
+      ...detailsRequest(),
+      // The user has been told of the first failure, and is busy with something else by now.
+      syncMode: isFirst,
+      failureMessage: isFirst,
+      success(answer: Answer) {
+        if (!serverError(answer)) resolve(answer);
+      },
+      complete: () => resolve(undefined),
+    });
+  });
+
 async function requestDetails(isFirst: boolean): Promise<void> {
   const end = markAppDetailsRequested();
-  let isLoaded = false;
-  signOnAnswer = await readSignOnAnswer();
-  ajax({
-    ...detailsRequest(),
-    // The user has been told of the first failure, and is busy with something else by now.
-    syncMode: isFirst,
-    failureMessage: isFirst,
-    success(answer: { JSON_MAP?: Details | null }) {
-      if (serverError(answer)) return;
-      isLoaded = true;
-      zavUserDetails(answer.JSON_MAP);
-    },
-    complete() {
-      if (!isLoaded) requestLater();
-      end(isLoaded);
-    },
-  });
+  const [kept, answer] = await Promise.all([readSignOnAnswer(), loadDetails(isFirst)]);
+  signOnAnswer = kept;
+  try {
+    if (answer) zavUserDetails(answer.JSON_MAP);
+    else requestLater();
+  } finally {
+    end(Boolean(answer));
+  }
 }
 
 const occasions = ['vq.env.network.stateChanged', 'onWorkspaceSwitch'];

@@ -16,6 +16,6 @@ export function textOfHash(hash: string): string {
 export const hashOfText = (text: string): string =>
   `#${text && (vq.lib.secure?.encrypt(text) ?? text)}`;
 
-/** An address without pairs, such as "#prices", names a place in a text. An encrypted one always names a screen. */
+/** An address without pairs, such as "#prices", names a place in a text. The pairs may be encrypted. */
 export const namesScreen = (hash: string): boolean =>
-  !/^#[^=]+$/.test(hash) || Boolean(vq.lib.secure);
+  !/^#[^=]+$/.test(hash) || textOfHash(hash).includes('=');

@@ -1,5 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { replace } from '#test/replace';
+import { swipe, touch } from '../document/gestures/touchFixture';
 import { addPin, drawMap, fitPins, type MapSettings } from './map';
 
 /** Each tile names the kind of its map, and where it lies. */
@@ -68,4 +70,31 @@ it('a map that is drawn while it is hidden shows all its pins later', async () =
   holder.hidden = false;
   const isInSight = () => pins.every((pin) => map.getBounds().contains(pin.getLatLng()));
   await expect.poll(() => [isInSight(), map.getZoom() > 3]).toEqual([true, true]);
+});
+
+it('the wheel and one finger scroll the page, and the mouse and two fingers move the map', async () => {
+  const { holder, map } = open({});
+  replace(document.body.style, 'height', '300vh');
+  scrollTo(0, 0);
+  const { left, top } = holder.getBoundingClientRect();
+  const [x, y] = [left + 100, top + 200];
+  const place = () => map.latLngToContainerPoint([0, 0]);
+  const start = place();
+
+  const wheel = new WheelEvent('wheel', { deltaY: 100, bubbles: true, cancelable: true });
+  expect(holder.dispatchEvent(wheel)).toBe(true);
+  await swipe([x, y], [x, y - 30], [x, y - 60], [x, y - 90]);
+  await expect.poll(() => scrollY).toBeGreaterThan(0);
+  expect(place()).toEqual(start);
+
+  scrollTo(0, 0);
+  await userEvent.dragAndDrop(holder, holder, {
+    sourcePosition: { x: 100, y: 200 },
+    targetPosition: { x: 160, y: 200 },
+  });
+  await expect.poll(() => place().x).toBeGreaterThan(start.x);
+  await touch('touchStart', [x, y], [x + 50, y]);
+  await touch('touchMove', [x, y - 40], [x + 50, y - 40]);
+  await expect.poll(() => place().y).toBeLessThan(start.y);
+  await touch('touchEnd');
 });

@@ -65,9 +65,25 @@ function drawTiles(map: LeafletMap, settings: MapSettings): void {
   addKindChoice(map, { kinds, current: kind, choose });
 }
 
+/** One finger scrolls the page, as the wheel does. The mouse moves the map, and so do two fingers. */
+function leaveScrolling(map: LeafletMap): void {
+  const decide = ({ pointerType }: PointerEvent) => {
+    if (pointerType === 'touch') map.dragging.disable();
+    else map.dragging.enable();
+  };
+  // The library hears of the press only after this.
+  map.getContainer().addEventListener('pointerdown', decide, { capture: true });
+}
+
 /** Draws a map without pins, which follows the size of its box. */
 export function drawMap(holder: HTMLElement, settings: MapSettings) {
-  const map = createMap(holder, { center: [0, 0], zoom: settings.zoom, zoomControl: false });
+  const map = createMap(holder, {
+    center: [0, 0],
+    zoom: settings.zoom,
+    zoomControl: false,
+    scrollWheelZoom: false,
+  });
+  leaveScrolling(map);
   map.attributionControl.setPrefix(false);
   const buttons = new Control.Zoom({
     // The addresses open above the pins, and need the room there.

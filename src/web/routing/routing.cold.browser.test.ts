@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { CommManager } from '#core/bus/commManager';
 import { MessageBus } from '#core/bus/messageBus';
 import { ready, whenReady } from '#core/startup/ready';
+import { namesScreen } from '#kit/layouts/addressCipher';
 import { hashKey } from '#metadata/holders/hashKey';
 import { BreadCrumbManager } from './breadCrumbs';
 import { HashManager, hashOf } from './router';
@@ -105,6 +106,7 @@ it('with a key nobody reads the address, and nobody writes one by hand', async (
   expect(updated).toHaveBeenLastCalledWith({ empty: true });
   await open(hashOf({ WORKSPACE_ID: 'C' }));
   expect(HashManager.getOpeningPairs()).toEqual({ WORKSPACE_ID: 'C' });
+  expect([location.hash, '#top'].map(namesScreen)).toEqual([true, false]);
 });
 
 it('shows the way to the workspace that the address names', async () => {

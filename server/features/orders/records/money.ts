@@ -1,17 +1,17 @@
+import { amountInUserFormat } from '../../../core/startUp/formats';
+import { type Settings, standardSettings } from '../../../core/startUp/preferences';
 import type { Amount } from './order';
 
 /** Sums are computed in paise, so that no fraction is lost. */
 const paiseOf = (amount: Amount) => Math.round(Number(amount.value) * 100);
 const amountOf = (paise: number): Amount => ({ value: (paise / 100).toFixed(2), currency: 'INR' });
 
-const format = new Intl.NumberFormat('en-IN', {
-  minimumFractionDigits: 2,
-  maximumFractionDigits: 2,
-});
-
-/** Writes an amount as all screens show it. The space does not break, so an amount stays on its line. */
-export const inRupees = (amount: number | string): string =>
-  `₹\u00a0${format.format(Number(amount))}`;
+/**
+ * Writes an amount as the user with these settings reads it, or as documents show it to all. The space does not break,
+ * so an amount stays on its line.
+ */
+export const inRupees = (amount: number | string, settings: Settings = standardSettings): string =>
+  `₹\u00a0${amountInUserFormat(Number(amount), settings)}`;
 
 export const rupees = (value: number): Amount => amountOf(Math.round(value * 100));
 

@@ -1,12 +1,11 @@
-import { LOGGER } from '#core/log/logger';
 import { $ } from '#kit/document/jquery';
+import { whenLoaded } from '#kit/windows/failedModule';
 import type { ListRenderer } from './listRenderer';
 
 /** Keeps the header and some columns visible while the rows scroll. Few lists do that, so its code loads with them. */
 export function fixHeader(list: HTMLElement, position: string, columns: number | string): void {
-  import('./fixedHeader').then(
-    (code) => code.fixHeader(list, position, columns),
-    (error) => LOGGER.error('The fixed header of a list could not be loaded', error),
+  void whenLoaded('The fixed header of a list', import('./fixedHeader'), (code) =>
+    code.fixHeader(list, position, columns),
   );
 }
 
