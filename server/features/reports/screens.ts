@@ -95,7 +95,8 @@ const formApp = formWidget('REPORT_DEF_FORM_APP', definitionForm, {
 
 const givesWay = { FLD_PRIORITY: '2' };
 
-const list = widget('WGT_GEN_REPORT', 'LIST', {
+/** Of the lists in a narrow window of the desktop, only a paging one shows the menus of its records. */
+const list = widget('WGT_GEN_REPORT', 'PAGING', {
   sync: 'never',
   view: view('LBL_GENERATED_REPORTS', {
     ...withMenu,

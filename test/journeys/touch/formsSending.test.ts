@@ -26,11 +26,13 @@ it('the back key leads to the filled payout, also from its last step, and one wh
   await acknowledge('this may have gone through');
   await press('Confirm');
   await acknowledge('Your payout is booked as BK-0001.');
+  await page.getByRole('button', { name: 'Home' }).tap();
+  await page.locator('.workspaceIconBlock', { hasText: 'Bookings' }).tap();
   await widget('BOOKINGS_APP').area.getByText('BK-0001').waitFor();
 });
 
 it('the date filter of a list goes with its requests, and stays after a refresh', async () => {
-  const { page, widget, server, atRest, errors } = await openTouchForms();
+  const { page, widget, server, atRest, errors } = await openTouchForms('BOOKINGS_WS');
   const bookings = widget('BOOKINGS_APP');
   const request = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'BOOKINGS_APP' };
   const range = bookings.list('Range');
