@@ -7,7 +7,7 @@ export const designerForm = form(
   'DYV_FORM',
   [
     buttonRow('DYV_LAYOUTS', ['DYV_STACK_BTN', 'DYV_TWO_COLUMN_BTN', 'DYV_THREE_COLUMN_BTN']),
-    buttonRow('DYV_ACTIONS', ['DYV_SAVE_BTN', 'DYV_CLEAR_BTN'], 'DYV_SAVE_BTN'),
+    buttonRow('DYV_ACTIONS', ['DYV_CLEAR_BTN', 'DYV_SAVE_BTN'], 'DYV_SAVE_BTN'),
   ],
   { sync: 'never' },
 );
