@@ -80,6 +80,26 @@ it.each([
   expect([await question(forgotten).count(), logouts()]).toEqual([0, 0]);
 });
 
+it.each(['seller1', 'desk1'])(
+  'where the session ends with the page, that of %s lasts until the last window closes',
+  async (userName) => {
+    const settings = { setInvalidateSessionOnBrowserClose: 'Y' };
+    const first = await start(userName, { settings });
+    const second = await openSecond();
+    const third = await openSecond();
+    await third.close();
+    await second.reload();
+    await untilOpen(second);
+    await request(first);
+    expect([first.url(), logouts()]).toEqual([second.url(), 0]);
+
+    const ended = app.server.next({ transactionCode: 'logout' });
+    // The browser closes its windows together.
+    await Promise.all([first.close(), second.close()]);
+    await ended;
+  },
+);
+
 it.each([
   ...['seller1', 'desk1', 'touch1', 'web1'].map((userName) => [userName, 'vq.logoutSuccess()']),
   // The menu on the phone logs out at the sign-on server, and the head of wide pages has a link.
@@ -99,3 +119,20 @@ it.each([
     expect(await present.evaluate('localStorage.response')).toBe('of the second');
   },
 );
+
+it("the link to a seller's profile doesn't log the next user out", async () => {
+  const former = await start('seller1');
+  await app.atRest();
+  const json_data = { payload: { aadhaar_number: '123' } };
+  app.server.answer(
+    { INPUT_ACTION: 'GET_CONTRACT_HASH' },
+    { json: { status: 'success', json_data } },
+  );
+  await former.evaluate(`void proceedToeSign('CN-2026-0001')`);
+  const link = former.getByRole('link', { name: 'your profile' });
+  await link.waitFor();
+  await openSecond('seller2');
+  await link.tap();
+  await former.waitForURL('**/index.html');
+  expect(app.server.requests.filter(({ path }) => path.endsWith('logout.jsp'))).toEqual([]);
+});

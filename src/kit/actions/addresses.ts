@@ -1,6 +1,7 @@
 import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
+import { whileSessionRuns } from '#device/login/runningSession';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
 import { namesScreen } from '../layouts/addressCipher';
@@ -75,6 +76,18 @@ function leavePage(link: Link, event: MouseEvent): void {
   else page.isGoingOn = true;
 }
 
+const isLogout = (link: Link): boolean =>
+  isOnServer(link) && (link.pathname ?? '').endsWith('/logout.jsp');
+
+/** The server's page would log out whoever is signed on in this browser. */
+function logOut(link: Link): void {
+  const { href = '' } = link;
+  whileSessionRuns(() => {
+    if (isOwnPage(link)) leave(() => page.open(href), document.documentElement);
+    else leaveApp(href);
+  });
+}
+
 /** Somebody may have written an address with a "%" that encodes nothing. */
 function decoded(text: string): string {
   try {
@@ -102,6 +115,11 @@ function follow(link: Link): void {
 
 onTapAnywhere(':any-link', (link: Link, event, isRepeated) => {
   if (isToggle(link) || isOwnDownload(link) || isCallOrMail(link)) return;
+  if (isLogout(link)) {
+    event.preventDefault();
+    if (!isRepeated) logOut(link);
+    return;
+  }
   const address = addressOf(link);
   const isWithinApp = !address || address.startsWith('#');
   if (!isWithinApp && isOwnPage(link)) {

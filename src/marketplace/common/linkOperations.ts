@@ -1,7 +1,6 @@
 import { vq } from '#core/root';
 import { isFunction } from '#core/values/kinds';
 import { ownGlobal } from '#core/values/ownGlobal';
-import { whileSessionRuns } from '#device/login/runningSession';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { openAddress, openPage } from '#kit/actions/addresses';
 import { addOperations } from '#kit/actions/operations';
@@ -84,7 +83,4 @@ addOperations({
   'incident-policy': withSettings(() => vq.dwnldIM()),
   'ceo-message': () => vq.ceoMessage(),
   logout: () => globalThis.logoutUser(),
-  // The server's page would log out whoever is signed on in this browser.
-  'logout-page': (_argument, link) =>
-    whileSessionRuns(() => location.assign((link as HTMLAnchorElement).href)),
 });
