@@ -49,8 +49,14 @@ it('a launch scrolls to a chart', async () => {
   const launch = (target: object) => page.evaluate((given) => vq.launch?.(given), target);
   await launch({ workspaceId: 'WS2' });
   await chartOn(page, 'C1').frame.waitFor({ state: 'detached' });
+  // The charts above it are drawn last, and push it down.
+  const release = ['C1', 'C2'].map((WIDGET_ID) => app.server.hold({ ...dataRequest, WIDGET_ID }));
   await launch({ workspaceId: 'WS1', layoutId: 'L1', widgetId: 'C3' });
-  await expect.poll(() => page.evaluate('scrollY')).toBeGreaterThan(0);
+  await chartOn(page, 'C3').drawing.waitFor();
+  for (const letThrough of release) letThrough();
+  await chartOn(page, 'C2').drawing.waitFor();
+  const top = () => chartOn(page, 'C3').frame.evaluate((one) => one.getBoundingClientRect().top);
+  await expect.poll(top).toBeLessThan(400);
 });
 
 it('a chart is drawn, tapped, switched to a pie and read as a table', async () => {

@@ -5,7 +5,6 @@ import { vq } from '#core/root';
 import { isFunction, isString } from '#core/values/kinds';
 import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import { type Launch, type LaunchTarget, launchTarget } from '#kit/launching/launch';
 import { launchApp } from '#kit/launching/launchApp';
 import { openInContainer } from '#kit/launching/openForm';
@@ -29,6 +28,7 @@ import { HashManager } from '../shell/router';
 import { showLookupWin } from '../windows/lookupWindow';
 import { modalManager } from '../windows/modalManager';
 import type { ReachedView } from './replayEvent';
+import { scrollToWidget } from './scrollToWidget';
 
 declare global {
   interface VqAppContainerUtil {
@@ -45,8 +45,6 @@ interface RenderedView {
   renderer: ReachedView;
   elem: HTMLElement | JQuery;
 }
-
-const scrollTime = 800;
 
 function openContent(launch: WindowLaunch): void {
   if (launch.closePrevModal) modalManager.closeModalWindow();
@@ -70,27 +68,12 @@ function displayAppInAWindow(widgetId?: string, additionalConfig?: WindowLaunch)
   showLookupWin({ widgetId, enableEvents: true, additionalConfig });
 }
 
-/**
- * The header stays at the top of the page. Above the first widget there is only the name of the
- * screen.
- */
-function scrollTo(widgetId: string): void {
-  const widget = $(`[data-widgetid="${CSS.escape(widgetId)}"]`);
-  const position = widget.offset();
-  if (!position) return;
-  const isFirst = widget.is(partWithId('workspaceContainer').find('[data-widgetid]').first());
-  const headHeight = partWithId('HEADER_DIV').outerHeight() ?? 0;
-  const scrollTop = isFirst ? 0 : position.top - headHeight;
-  // During the animation the user cannot scroll, so it runs only when it is needed.
-  if (scrollTop !== scrollY) $('html, body').animate({ scrollTop }, scrollTime);
-}
-
 /** Carries out the launch, once its widget is there. */
 function scrollWidget(this: Launch, { renderer, elem }: RenderedView): void {
   const { widgetId = '', formId, containerId, renderType, launchType, serviceData } = this;
   if (!isReached(this, renderer.widgetId)) return;
   endWaitingLaunch();
-  scrollTo(widgetId);
+  scrollToWidget(widgetId);
   if (containerId && formId && renderType === 'APP') {
     openInContainer(formId, containerId, Object.assign(this, { appWidget: widgetId }));
   }
