@@ -296,3 +296,18 @@ it.each([true, false])(
     await failure().waitFor();
   },
 );
+
+it('the app starts in a browser that refuses its storage', async () => {
+  await app.startAtHome();
+  const page = await app.context.newPage();
+  await page.addInitScript(() => {
+    const get = () => {
+      throw new DOMException('Access is denied', 'SecurityError');
+    };
+    for (const name of ['localStorage', 'sessionStorage', 'indexedDB']) {
+      Object.defineProperty(window, name, { get, configurable: true });
+    }
+  });
+  await page.goto(`${app.server.url}/VQHome.html`);
+  await page.waitForFunction('globalThis.isStarted');
+});

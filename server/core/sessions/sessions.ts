@@ -57,6 +57,12 @@ export class Sessions {
     return this.#open.get(idOf(request));
   }
 
+  /** Returns whether a token is that of another user, who has left a window open in the same browser. */
+  isOthers(token: string | undefined, account: Account): boolean {
+    const owner = [...this.#open.values()].find(({ csrfToken }) => csrfToken === token)?.account;
+    return owner !== undefined && owner !== account;
+  }
+
   end(request: SampleRequest): void {
     this.#open.delete(idOf(request));
   }

@@ -28,6 +28,19 @@ const proofName = ({ settings }: Account) => String(settings.setCSRFKeyName);
 
 export const proofIn = ({ fields }: SampleRequest, account: Account) => fields[proofName(account)];
 
+/**
+ * Makes a route for the files that a window of the app opens elsewhere. One that a former user has left open must not get
+ * those of the present user.
+ */
+export const forOwnWindows = (route: UserRoute, refusal = sessionInvalid): Route => {
+  const answer = forSignedOn(route, refusal);
+  return (request, marketplace) => {
+    const { account } = marketplace.sessions.find(request) ?? {};
+    const isOthers = account && marketplace.sessions.isOthers(proofIn(request, account), account);
+    return isOthers ? refusal : answer(request, marketplace);
+  };
+};
+
 /** Belongs into each form on the server's own pages. */
 export const proofField = ({ csrfToken }: Session, context: Context) =>
   html`<input type="hidden" name="${proofName(context)}" value="${csrfToken}">`;

@@ -1,5 +1,5 @@
 import type { Context } from '../../core/marketplace';
-import { forOwnPages, forSignedOn } from '../../core/sessions/signedOn';
+import { forOwnPages, forOwnWindows } from '../../core/sessions/signedOn';
 import { perUser } from '../../core/state';
 import { type Answer, json } from '../../core/transport/answer';
 import { listInField } from '../../core/transport/jsonField';
@@ -87,7 +87,7 @@ export async function fileAnswer(file: File): Promise<Answer> {
   };
 }
 
-export const download = forSignedOn(({ fields }, context) => {
+export const download = forOwnWindows(({ fields }, context) => {
   const stored = attachmentsOf(context).get(fields.REFERENCE_NUMBER ?? '');
   return stored ? fileAnswer(stored.file) : notFound();
 });

@@ -1,4 +1,4 @@
-import { forSignedOn } from '../../core/sessions/signedOn';
+import { forOwnWindows } from '../../core/sessions/signedOn';
 import type { Answer } from '../../core/transport/answer';
 import { csvFile } from '../../core/transport/csv';
 import { html, notFound, page, signOnFirst } from '../../core/transport/page';
@@ -24,7 +24,7 @@ const printedPage = ({ title, heads, cells }: RecordTable): Answer =>
   );
 
 /** Makes a file, or a page that prints itself, from the records of a view. */
-export const exportFile = forSignedOn(({ fields }, context) => {
+export const exportFile = forOwnWindows(({ fields }, context) => {
   // A file has all records, not only those of the page on the screen.
   const found = recordTable({ ...fields, start: '', limit: '' }, context);
   if (!found) return notFound();

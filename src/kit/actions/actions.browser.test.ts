@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { page as appPage } from '#core/server/page';
 import { container } from '#device/container/container';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { cleanMarkup } from '../document/markup/cleanMarkup';
 import { guardSteps } from '../layouts/leaving';
 import './addresses';
@@ -66,6 +67,21 @@ it.each([
   });
   link?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, ctrlKey: true }));
   expect(location.hash).toBe('');
+});
+
+it.each([
+  ['{}', ['/fulfilment/logout.jsp?url=x']],
+  ['{"Status":"Session invalid"}', []],
+])('a link to the logout page is followed only in its own session: %s', async (body, expected) => {
+  const leave = vi.spyOn(appPage, 'replace').mockReturnValue();
+  const open = vi.spyOn(appPage, 'open').mockReturnValue();
+  setHybrid(false);
+  await commands.answerRequests('/controller', { body });
+  workspaceMetadata.setControllerUrl('/controller');
+  await tapLink('/fulfilment/logout.jsp?url=x');
+  await vi.waitFor(() => expect(open.mock.calls.length + leave.mock.calls.length).toBe(1));
+  expect(open.mock.calls).toEqual(expected.map((path) => [new URL(path, location.href).href]));
+  vi.restoreAllMocks();
 });
 
 it('in a browser other sites get a tab that cannot reach the app', async () => {

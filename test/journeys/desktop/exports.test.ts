@@ -100,3 +100,19 @@ it('nothing is asked for without records, nor while the system only simulates', 
   await dismiss('This does not work in the simulation.');
   expect(server.requests.slice(before)).toEqual([]);
 });
+
+it('an export gets the records of its own user, or none', async () => {
+  const { open, choose, page, context, server } = await openCharts();
+  const signOn = async (userName: string) => {
+    const [name = '', value = ''] = server.signOn(userName).split('=');
+    await context.addCookies([{ name, value, url: server.url }]);
+  };
+  await signOn('desk1');
+  const { opened } = await open('Print');
+  await opened.getByRole('cell', { name: 'Pune' }).waitFor();
+  await signOn('seller2');
+  await page.bringToFront();
+  await choose('Print');
+  await opened.getByText('Please sign on').waitFor();
+  expect(await opened.getByRole('cell').count()).toBe(0);
+});

@@ -1,3 +1,4 @@
+import './memoryStorage';
 import { standInForPhone } from '../container';
 import { browserContainer } from './browserContainer';
 

@@ -1,8 +1,8 @@
 import { page } from '#core/server/page';
 import { appDetailsLoaded } from '#device/startUp/detailsRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { sendLastLogout } from '../session/requests';
 import { markAway, markClosed, markOpen } from './openWindows';
-import { sendLastLogout } from './requests';
 
 const isWanted = (): boolean => systemPreferences.getInvalidateSessionOnBrowserClose() === 'Y';
 
