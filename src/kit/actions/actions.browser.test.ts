@@ -4,6 +4,7 @@ import { vq } from '#core/root';
 import { page as appPage } from '#core/server/page';
 import { container } from '#device/container/container';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { cleanMarkup } from '../document/markup/cleanMarkup';
 import { guardSteps } from '../layouts/leaving';
 import './addresses';
@@ -75,13 +76,13 @@ it.each([
 ])('a link to the logout page is followed only in its own session: %s', async (body, expected) => {
   const leave = vi.spyOn(appPage, 'replace').mockReturnValue();
   const open = vi.spyOn(appPage, 'open').mockReturnValue();
-  setHybrid(false);
+  vq.systempreferences = systemPreferences;
   await commands.answerRequests('/controller', { body });
   workspaceMetadata.setControllerUrl('/controller');
   await tapLink('/fulfilment/logout.jsp?url=x');
   await vi.waitFor(() => expect(open.mock.calls.length + leave.mock.calls.length).toBe(1));
   expect(open.mock.calls).toEqual(expected.map((path) => [new URL(path, location.href).href]));
-  vi.restoreAllMocks();
+  for (const spy of [leave, open]) spy.mockRestore();
 });
 
 it('in a browser other sites get a tab that cannot reach the app', async () => {
