@@ -30,6 +30,7 @@ export const pageParts = [
   'charts/engine/',
   'document/',
   'fields/',
+  'files/',
   'map/',
   'orgChart/',
   'responsive/',

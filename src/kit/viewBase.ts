@@ -9,7 +9,7 @@ import './document/lateLibraries';
 import './document/layer';
 import './document/notificationBadge';
 import './document/controls/numericKeys';
-import './document/printing/printPages';
+import './files/printing/printPages';
 import './document/removal';
 import './document/workspaceTitle';
 import './layouts/gridCells';

@@ -24,7 +24,7 @@ import '#phone/launching/launchService';
 import '#phone/wrapper/widgetWrapper';
 import '#phone/session/logout';
 import '#phone/session/userPicture';
-import '#kit/document/files/uploadOnDemand';
+import '#kit/files/uploadOnDemand';
 import '#phone/session/watchSession';
 import '#phone/layouts/parentLayout';
 import '#phone/layouts/stack/stackLayout';

@@ -1,3 +1,3 @@
-import { fillByApp } from '#kit/document/printing/fillByApp';
+import { fillByApp } from '#kit/files/printing/fillByApp';
 
 addEventListener('load', () => fillByApp('loadList'));

@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { showPicture } from '#kit/document/files/showPicture';
+import { showPicture } from '#kit/files/showPicture';
 import { whenLoaded } from '#kit/windows/failedModule';
 import type { PictureUpload } from './storePicture';
 

@@ -6,9 +6,9 @@ import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { isArray, isEmpty, isFunction, isString } from '#core/values/kinds';
 import { element } from '#kit/document/element';
-import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { DocumentLayer } from '#kit/document/layer';
+import { pictureAddress } from '#kit/files/pictureAddress';
 import type { AppRecord } from '#metadata/holders/appContainers';
 import './appIcon.css';
 

@@ -4,7 +4,7 @@ import type { ValueAddress } from '#forms/model/modelData';
 import { messagesOf, type UploadOutcome } from '#forms/uploads/uploadAnswer';
 import { isAcceptedFile } from '#forms/uploads/uploadLimits';
 import { UploadQueue } from '#forms/uploads/uploadQueue';
-import { sendFiles } from '#kit/document/files/sendFiles';
+import { sendFiles } from '#kit/files/sendFiles';
 import { labelOf } from './field';
 
 /** Draws a file input and a line for its message, which also tells why an upload has failed. */

@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
+import { pictureAddress } from '#kit/files/pictureAddress';
 import { itemSettings } from '../../forms/items/itemSettings';
 import { Component, registerType } from '../../toolkit/base/component';
 import { labelText } from '../base/markerRules';

@@ -5,7 +5,7 @@ import type { Count, OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { storedValue } from '#forms/rows/fieldAddress';
-import { pictureAddress } from '#kit/document/files/pictureAddress';
+import { pictureAddress } from '#kit/files/pictureAddress';
 import { ButtonScrollingPanel } from '../../controls/scrolling/buttonScrollingPanel';
 import { formItem } from '../../forms/items/formItem';
 import { groupTitle } from '../../forms/items/groupTitle';

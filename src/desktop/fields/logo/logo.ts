@@ -2,7 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { isArray } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { pictureAddress } from '#kit/document/files/pictureAddress';
+import { pictureAddress } from '#kit/files/pictureAddress';
 import { formItem } from '../../forms/items/formItem';
 import { Component, registerType } from '../../toolkit/base/component';
 import './logo.css';

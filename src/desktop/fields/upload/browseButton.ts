@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { id } from '#core/values/ids';
-import { acceptedEndings } from '#kit/document/files/fileChooser';
+import { acceptedEndings } from '#kit/files/fileChooser';
 import { registerType } from '../../toolkit/base/component';
 import { Button, type ButtonSettings } from '../../toolkit/buttons/button';
 

@@ -14,7 +14,7 @@ import {
   type UploadSource,
   uploadEndpoint,
 } from '#forms/uploads/uploadRequest';
-import { encodeFile } from '#kit/document/files/encodeFile';
+import { encodeFile } from '#kit/files/encodeFile';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { isOwnAddress } from '../../browserWindows/pageAddress';
 import { type RequestOptions, request } from '../../toolkit/requests/request';

@@ -8,7 +8,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { datePickers } from '../../document/calendar/datePickers';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
-import { pictureAddress } from '../../document/files/pictureAddress';
+import { pictureAddress } from '../../files/pictureAddress';
 import { DrawnItems } from './drawnItems';
 import { formPanelClass } from './fieldClasses';
 import type { PanelConfig } from './lazyFormPanel';

@@ -1,10 +1,10 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
-import { encodeFile } from '../../document/files/encodeFile';
-import { pictureAddress } from '../../document/files/pictureAddress';
 import { listen } from '../../document/listen';
 import { elementNamed } from '../../document/markup/controls';
+import { encodeFile } from '../../files/encodeFile';
+import { pictureAddress } from '../../files/pictureAddress';
 import { Field, type FieldTraits } from '../base/field';
 import './imagePicker.css';
 

@@ -1,6 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { element } from '../../document/element';
-import { pictureAddress } from '../../document/files/pictureAddress';
+import { pictureAddress } from '../../files/pictureAddress';
 import { Field, type FieldTraits } from '../base/field';
 import './logo.css';
 

@@ -9,11 +9,11 @@ import type { FileRefusal, UploadOptions } from '#forms/uploads/uploadOptions';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { UploadRuns } from '#forms/uploads/uploadRuns';
 import { element } from '../../document/element';
-import { createChooser } from '../../document/files/fileChooser';
-import { sendFiles } from '../../document/files/sendFiles';
 import { dropSecondTap } from '../../document/gestures/dropSecondTap';
 import { listen } from '../../document/listen';
 import type { PageIds } from '../../document/pageIds';
+import { createChooser } from '../../files/fileChooser';
+import { sendFiles } from '../../files/sendFiles';
 import { fieldBinding } from '../binding';
 import { FileRows } from './fileRows';
 

@@ -1,7 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { joinAddress } from '#core/paths/join';
 import { webAddress } from '#device/facades/browser/leaveApp';
-import { showServerDocument } from '#kit/document/files/showServerDocument';
+import { showServerDocument } from '#kit/files/showServerDocument';
 import { fileKind } from './fileKind';
 import { getParameterByName } from './parameters';
 

@@ -1,7 +1,7 @@
 import './imagePanel.css';
 import './wux-imagepanel.vqtpl';
 import { plainText } from '#core/dialogs/plainText';
-import { pictureAddress } from '#kit/document/files/pictureAddress';
+import { pictureAddress } from '#kit/files/pictureAddress';
 import { cycleSlides } from '#kit/responsive/carousel';
 import { registerField } from '../base/registerField';
 import { DisplayItem } from '../display/displayItem';

@@ -1,7 +1,7 @@
 import './formImage.css';
 import './wux-logo.vqtpl';
 import { isEmpty } from '#core/values/kinds';
-import { pictureAddress } from '#kit/document/files/pictureAddress';
+import { pictureAddress } from '#kit/files/pictureAddress';
 import { registerField } from '../base/registerField';
 import { DisplayItem } from '../display/displayItem';
 

@@ -17,10 +17,10 @@ import { exceedsSizeLimit, isAcceptedFile, totalSize } from '#forms/uploads/uplo
 import { UploadQueue } from '#forms/uploads/uploadQueue';
 import { shownFiles } from '#forms/values/texts/shownFiles';
 import { screenViewData } from '#forms/values/texts/shownText';
-import { createChooser } from '#kit/document/files/fileChooser';
-import { sendFiles } from '#kit/document/files/sendFiles';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { listen } from '#kit/document/listen';
+import { createChooser } from '#kit/files/fileChooser';
+import { sendFiles } from '#kit/files/sendFiles';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';

@@ -120,7 +120,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
       request.dir = model.sortInfo.direction;
     }
     const list = { widgetId, md, request, states: renderer.headerArrayContent };
-    void whenLoaded('The print of a list', import('#kit/document/printing/printList'), (code) =>
+    void whenLoaded('The print of a list', import('#kit/files/printing/printList'), (code) =>
       code.printList(list),
     );
   }

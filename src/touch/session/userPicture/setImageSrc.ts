@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { showPicture } from '#kit/document/files/showPicture';
+import { showPicture } from '#kit/files/showPicture';
 
 const images = '.vq-maximize-userimg, .vq-userimage, [data-item-id="vq-pic"]';
 

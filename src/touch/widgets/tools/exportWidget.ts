@@ -1,8 +1,8 @@
 import { exportAddress, withCsrfToken } from '#forms/exportServlet';
 import type { FormManager } from '#forms/manager/formManager';
-import { postForDocument } from '#kit/document/files/postForDocument';
-import { printOwnRows } from '#kit/document/printing/printOwnRows';
 import { gridExportFields } from '#kit/export/gridExportFields';
+import { postForDocument } from '#kit/files/postForDocument';
+import { printOwnRows } from '#kit/files/printing/printOwnRows';
 import { printRequest } from '#kit/printing/printRequest';
 import { viewTitle } from '#kit/widgets/frame/frameFields';
 import type { Portlet } from '../portlet/portlet';

@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
-import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { listen } from '#kit/document/listen';
 import { pressByKey } from '#kit/document/pressByKey';
+import { pictureAddress } from '#kit/files/pictureAddress';
 import { createSlideRow } from '../shared/slideRow';
 import type { Zoom } from './zoom';
 

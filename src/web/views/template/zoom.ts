@@ -1,8 +1,8 @@
 import type { Owner } from '#core/components/lifetime';
 import { element } from '#kit/document/element';
-import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { float } from '#kit/document/floating';
 import { listen } from '#kit/document/listen';
+import { pictureAddress } from '#kit/files/pictureAddress';
 import { placeBeside } from '#kit/responsive/placing';
 import './zoom.css';
 

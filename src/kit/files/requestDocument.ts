@@ -2,7 +2,7 @@ import { isSessionExpired } from '#core/server/answerChecks';
 import { leaveSession } from '#core/server/page';
 import { usualTimeout } from '#core/server/platformRequest';
 import { sendInSession, withPresentToken } from '#core/server/sessionRenewal';
-import { $ } from '../jquery';
+import { $ } from '../document/jquery';
 import { readData } from './readData';
 
 export interface DocumentRequest {

@@ -1,7 +1,7 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { answerOf } from '#device/container/answerOf';
 import { container } from '#device/container/container';
-import { withCleanNodes } from '../markup/cleaner';
+import { withCleanNodes } from '../../document/markup/cleaner';
 
 /** The print page has one element for a widget's content, and one for a form's. */
 export type PrintElementId = 'RenderData' | 'FormRenderData';

@@ -6,7 +6,7 @@ import { sendInSession, withPresentToken } from '#core/server/sessionRenewal';
 import { decode } from '#core/values/encoding';
 import { isArray, isString } from '#core/values/kinds';
 import type { UploadAnswer } from '#forms/uploads/uploadAnswer';
-import { $ } from '../jquery';
+import { $ } from '../document/jquery';
 
 export interface Upload {
   data: FormData;

@@ -5,7 +5,7 @@ import { postForm } from '#core/server/platformRequest';
 import type { RequestParams } from '#core/server/requestConfig';
 import { sendInSession } from '#core/server/sessionRenewal';
 import { withCsrfToken } from '#forms/exportServlet';
-import { readData } from '../files/readData';
+import { readData } from '../readData';
 import { printOnPhone } from './printPage';
 
 const bodyOf = (page: string): string =>

@@ -1,4 +1,4 @@
-import { $ } from '../jquery';
+import { $ } from '../document/jquery';
 
 /** Shows the picture in these images of the page, once it has loaded. */
 export function showPicture(source: string, images: string): void {

@@ -1,10 +1,10 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { decode, queryParameter } from '#core/values/encoding';
 import { ownGlobal } from '#core/values/ownGlobal';
+import { withCleanNodes } from '../../document/markup/cleaner';
 import { printedList, printedTitle } from '../../printing/printedList';
 import { loadRows } from '../../printing/printedRows';
 import { leftForPrint, type ViewDefinition } from '../../printing/printModels';
-import { withCleanNodes } from '../markup/cleaner';
 import { drawList, drawTitle } from './drawList';
 
 /**

@@ -1,7 +1,7 @@
 import { needs } from '#core/needs';
 import type { RequestParams } from '#core/server/requestConfig';
-import { whenLoaded } from '../../windows/failedModule';
-import { postInNewWindow } from '../frames/postInNewWindow';
+import { postInNewWindow } from '../document/frames/postInNewWindow';
+import { whenLoaded } from '../windows/failedModule';
 
 /**
  * Posts fields for a document, and opens it. A browser does both in a new window. The phone's web view can show no

@@ -1,4 +1,5 @@
 import { queryParameter } from '#core/values/encoding';
+import { loadCleaner, withCleanNodes } from '../../document/markup/cleaner';
 import { groupTables, listTable } from '../../printing/previewTables';
 import { loadRows } from '../../printing/printedRows';
 import { noValue, textOrNone } from '../../printing/printedValues';
@@ -10,7 +11,6 @@ import type {
 } from '../../printing/printModels';
 import { leftForPrint } from '../../printing/printModels';
 import { printRequest } from '../../printing/printRequest';
-import { loadCleaner, withCleanNodes } from '../markup/cleaner';
 import { drawTable } from './drawTable';
 import { textBlock } from './textBlock';
 
