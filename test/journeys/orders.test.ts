@@ -81,7 +81,8 @@ it('tells what each order waits for, and how far it has come', async () => {
   expect(await page.locator('.zav-orders-head').count()).toBe(1);
   expect(await rows().first().getByText('(42)').count()).toBe(1);
   await card(1).getByText('41 hours').waitFor();
-  const buttonsOf = (number: number) => card(number).locator('button:not(.butpoparrow, .trigimg)');
+  const buttonsOf = (number: number) =>
+    card(number).locator('button:not(.butpoparrow, .zav-orders-head button)');
   expect(await buttonsOf(1).allInnerTexts()).toEqual(['Decline', 'Accept']);
   expect(await buttonsOf(2).count()).toBe(0);
   expect(await card(2).getByText('Payment Receipt').isVisible()).toBe(true);
@@ -139,7 +140,25 @@ it('turns pages, filters, searches and changes to the services', async () => {
   expect(await rows().innerText()).toContain('No orders available');
   expect(await search.inputValue()).toBe('none');
   await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
-  await page.getByText('(42)').waitFor();
+  const all = page.getByText('(42)');
+  await all.waitFor();
+
+  for (const showAll of [
+    () => page.getByRole('button', { name: 'Clear search' }).tap(),
+    async () => {
+      await page.getByRole('link', { name: 'Menu' }).tap();
+      await page.locator('#menu_orders').tap();
+    },
+  ]) {
+    await page.locator('.trigimg').tap();
+    await reload(() => search.fill('0002').then(() => search.press('Enter')));
+    await expect.poll(() => rows().count()).toBe(1);
+    await expect
+      .poll(() => search.evaluate((input) => input === document.activeElement))
+      .toBe(true);
+    await showAll();
+    await all.waitFor();
+  }
 
   await page.locator('.trigimg').tap();
   await search.press('Escape');

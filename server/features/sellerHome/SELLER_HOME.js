@@ -1,8 +1,5 @@
 const allOrders = '#WORKSPACE_ID=ORDERS_WS';
 
-/** True from the moment the list shows a single order until the seller is back. */
-let isListNarrowed = false;
-
 /** Finds the order in the list of orders, the only screen on which it can be accepted. */
 function showInList(orderNo, offeringType) {
   WUXDOWNLOADMGR.requestScripts(['WSPACE_ORDERS_WS'], () => {
@@ -10,16 +7,9 @@ function showInList(orderNo, offeringType) {
     zav.util.setGlobal('ordersAppName', listId);
     // Without a connection the operation is missing, and the launch says why.
     globalThis.searchOrders?.(orderNo);
-    isListNarrowed = true;
     vq.launch({ workspaceId: 'ORDERS_WS' });
   });
 }
-
-VWEH.registerHandler('NEW_ORDERS_APP', VWEC.INIT_APP, () => {
-  // "More orders" leads to all of them.
-  if (isListNarrowed) globalThis.searchOrders?.('');
-  isListNarrowed = false;
-});
 
 for (const tap of [VWEC.ROW_CLICK, VWEC.ROW_DBLCLICK]) {
   VWEH.registerHandler('NEW_ORDERS_APP', tap, (_index, { contract_number, offering_type }) => {

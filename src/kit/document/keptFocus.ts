@@ -1,8 +1,11 @@
 import { windowOpenedFrom } from '../responsive/windows';
 
 const controls = 'a, button, select, input, textarea, [tabindex]';
-/** The phone's keyboard would come back with these, and cover the rows. */
-const typed = 'textarea, input:not([type="checkbox"], [type="radio"])';
+/** The phone's keyboard would come back with these, and cover the rows. A search often goes on with another text. */
+const typed = 'textarea, input:not([type="checkbox"], [type="radio"], [type="search"])';
+
+const isSearchField = (element: HTMLElement): element is HTMLInputElement =>
+  element.matches('input[type="search"]');
 
 interface Place {
   /** The name of the control for screen readers. */
@@ -85,7 +88,10 @@ export class KeptFocus {
     if (!target) return;
     if (place.opened) place.opened.opener = target;
     // A window around the list takes the focus when it is lost.
-    else if (document.activeElement?.contains(list)) target.focus({ preventScroll: true });
+    else if (document.activeElement?.contains(list)) {
+      target.focus({ preventScroll: true });
+      if (isSearchField(target)) target.setSelectionRange(target.value.length, target.value.length);
+    }
   }
 
   private find({ name, record, index }: Place): HTMLElement | undefined {

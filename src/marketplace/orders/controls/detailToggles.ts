@@ -28,6 +28,7 @@ function toggleProducts(arrow: JQuery): void {
 }
 
 const searchBox = (button: JQuery) => button.prev().find('.filsearh');
+const searchButtonOf = (control: JQuery) => control.closest('.filsearh').parent().next('.trigimg');
 
 function showSearch(button: JQuery, isOpen: boolean): void {
   searchBox(button).add(button).toggleClass('open', isOpen);
@@ -46,9 +47,8 @@ function pressSearch(button: JQuery): void {
     );
 }
 
-/** The back key leads from what was found to all orders, and only then out of the list. */
-letWindowsTakeBackKey(() => {
-  const button = $(controlsIn(document, '.trigimg.open')).first();
+/** Leads from what was found to all orders. Returns whether the search was open. */
+function leaveSearch(button: JQuery): boolean {
   const [input] = searchBox(button).find<HTMLInputElement>('input');
   if (!input) return false;
   input.value = '';
@@ -56,10 +56,13 @@ letWindowsTakeBackKey(() => {
   if (hasSearched) pressSearch(button);
   else showSearch(button, false);
   return true;
-});
+}
+
+/** The back key leads out of the list only when no search is open. */
+letWindowsTakeBackKey(() => leaveSearch($(controlsIn(document, '.trigimg.open')).first()));
 
 function pressKey({ key, target }: JQuery.KeyUpEvent): void {
-  const button = $(target).closest('.filsearh').parent().next('.trigimg');
+  const button = searchButtonOf($(target));
   if (key === 'Enter') button.trigger('click');
   if (key !== 'Escape') return;
   $(target).val('');
@@ -78,6 +81,12 @@ function enableProductDetailsToggle(this: { elem: HTMLElement }): void {
   };
   bind('.butpoparrow', 'click', toggleProducts);
   bind('.trigimg', 'click', pressSearch);
+  bind('.filsearh__clear', 'click', (cross) => {
+    const button = searchButtonOf(cross);
+    // The cross goes with the search.
+    button.trigger('focus');
+    leaveSearch(button);
+  });
   bind('.cusdelv', 'click', (control) => control.parent().parent().toggleClass('delvdate'));
   bind('.vsar', 'click', (control) => control.parents().eq(3).toggleClass('delvdate'));
   bind('.mob_btn', 'click', () => content.find('.mtree').slideToggle());

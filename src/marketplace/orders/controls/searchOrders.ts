@@ -1,3 +1,4 @@
+import { onTap } from '#kit/document/gestures/taps';
 import { widgets } from '#workspace/widgets/widgets';
 import { setListHook } from '../../common/lists/listHook';
 import { currentOrdersApp, offeringOf } from '../../common/lists/offeringType';
@@ -19,5 +20,8 @@ export function searchOrders(text: string, widgetId = currentOrdersApp()): void 
   setSearchHook(widgetId, text);
   widgets.getWidget(widgetId)?.refresh();
 }
+
+/** Whoever follows a link to the list, as in the menu, wants to see all orders, also if the list is already open. */
+onTap('a[href="#WORKSPACE_ID=ORDERS_WS"], a[data-item-id="ORDERS_WS"]', () => searchOrders(''));
 
 Object.assign(globalThis, { searchOrders });
