@@ -135,9 +135,9 @@ test('a week goes from the seller to the consignee, and the month to its invoice
 
   const clause = { sla_required: true, sla_clause: 'LATE', sla_instance: '1' };
   const tooMuch = await consigneeSave([reviewed[1], { ...clause, sla_amount: '13750.01' }]);
-  expect(tooMuch).toMatchObject(failure('₹\u00a014,250.00'));
+  expect(tooMuch.error).toContain('₹\u00a014,250.00');
   const all = await consigneeSave([reviewed[3], { crac_deduction_amount: '14250.01' }]);
-  expect(all).toMatchObject(failure('exceed the amount of the billing cycle'));
+  expect(all.error).toContain('exceed the amount of the billing cycle');
   expect(await market.rows('consignee1', fourthWeek)).toEqual(reviewed);
   expect(await totals(fourthWeek)).toEqual(['500.00', '0.00']);
   const save = () =>
@@ -190,6 +190,16 @@ test('a save that cannot be read, or that names one closed row, changes nothing'
   expect((await market.rows('seller1', fourthWeek))[0]?.seller_entered_data).toMatchObject({
     $hours: '',
   });
+});
+
+test('a week with a delivery without hours stays open for the seller', async () => {
+  const [first, second] = await market.rows('seller1', fourthWeek);
+  const submitted = () => submit('seller1', 'SELLER', fourthWeek);
+  await sellerSave([first, { $hours: '', isActive: false }], [second, { $hours: '' }]);
+  const reason = 'Enter the hours of 23/02/2026, or mark it as not delivered.';
+  expect((await submitted()).error).toBe(reason);
+  await sellerSave([second, { $hours: '6' }]);
+  expect(await submitted()).toEqual(success);
 });
 
 test('nobody acts out of turn, and only the seller and the consignee see a log', async () => {

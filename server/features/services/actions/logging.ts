@@ -2,12 +2,13 @@ import type { Action } from '../../../core/feature';
 import type { Context } from '../../../core/marketplace';
 import { inUserFormat } from '../../../core/startUp/formats';
 import type { Fields } from '../../../core/transport/request';
+import { RequestFault } from '../../../core/transport/requestFault';
 import { isOlder } from '../../../core/versions';
 import { dayText } from '../../orders/invoices/paper';
 import { inRupees } from '../../orders/records/money';
 import { isTurnOf, type Side, type Week } from '../records/cycles';
 import type { FoundRow, FoundWeek } from '../records/diaries';
-import { type Columns, totalOf } from '../records/logRow';
+import { type Columns, missingMeasure, totalOf } from '../records/logRow';
 import { readUpdate } from '../records/updates';
 import { diariesOf } from '../state';
 import { openFor, operation, recordsIn, refuse } from './operation';
@@ -65,7 +66,17 @@ function storeReview(changes: Change[]): void {
   for (const [index, { row }] of changes.entries()) {
     row.consignee_approved_data = before[index] ?? row.consignee_approved_data;
   }
-  refuse(excess);
+  throw new RequestFault(excess);
+}
+
+/** A day on which the service was delivered needs its hours, or whatever else the service is measured by. */
+function checkMeasures({ rows }: Week, { settings }: Context): void {
+  for (const row of rows) {
+    const measure = missingMeasure(row);
+    if (!measure) continue;
+    const day = inUserFormat(dayText(row.start_date), settings);
+    throw new RequestFault(`Enter the ${measure} of ${day}, or mark it as not delivered.`);
+  }
 }
 
 /** After a lost answer the app sends a submission again, which then succeeds without any effect. */
@@ -76,6 +87,7 @@ const submission = (side: Side, submitted: Week['status'], later: Week['status']
     const { week } = allowed;
     if ([submitted, ...later].includes(week.status)) return;
     checkTurn(side, allowed, context);
+    if (side === 'seller') checkMeasures(week, context);
     week.status = submitted;
   });
 

@@ -56,6 +56,14 @@ export function logRow(service_log_id: string, title: string, day: string, slot_
   };
 }
 
+const measures = { $hours: 'hours', $plates: 'plates', $distance: 'distance' };
+
+/** Returns the name of what the seller has not entered for a day with a delivery. */
+export function missingMeasure({ seller_entered_data: entered }: LogRow): string | undefined {
+  if (entered.isActive !== 'true') return undefined;
+  return Object.entries(measures).find(([id]) => id in entered && !Number(entered[id]))?.[1];
+}
+
 /** Returns the sum of an amount over the rows, as the consignee has saved it. */
 export const totalOf = (rows: LogRow[], column: 'sla_amount' | 'crac_deduction_amount') =>
   rupees(rows.reduce((sum, row) => sum + Number(row.consignee_approved_data[column]), 0));

@@ -19,8 +19,11 @@ const partsOf = (cell: Element): CellParts => dateCells.get(cell) ?? (cell as Ce
 
 export const readCell = (cell: Element): string | boolean => readParts(typeOf(cell), partsOf(cell));
 
-export const writeCell = (cell: Element, value: unknown): void =>
+export function writeCell(cell: Element, value: unknown): void {
   writeParts(typeOf(cell), partsOf(cell), value);
+  // What a screen has found wrong was the earlier value.
+  if (cell instanceof HTMLInputElement) cell.setCustomValidity('');
+}
 
 /** Restores the value that the cell had when it was drawn. */
 export function resetCell(cell: Element): void {

@@ -18,15 +18,19 @@ function faultOf(cell: Element, columnId: string): string {
   if (cell.hasAttribute('required') && text.trim() === '') {
     return `${ownText('Please Enter')} ${getLogDiaryDispLbl({ target: cell }, columnId)}`;
   }
+  // A screen's handler of a column may know more than the column's type.
+  if (cell instanceof HTMLInputElement && cell.validity.customError) return cell.validationMessage;
   const vtype = cell.getAttribute('vtype');
   const isInvalid = vtype && !isNumberText(vtype, text, cell.getAttribute('defaultValue'));
   return isInvalid ? invalidNumber() : '';
 }
 
-/** Shows the fault of a cell's value beside the cell, and returns it. */
+/** Marks a cell whose value has a fault, shows the fault beside it, and returns it. */
 export function judgeCell(cell: Element): string {
   const holder = holderOf(cell);
   const fault = faultOf(cell, holder?.getAttribute('data-col-id') ?? '');
   if (holder) holder.textContent = fault;
+  if (fault) cell.setAttribute('aria-invalid', 'true');
+  else cell.removeAttribute('aria-invalid');
   return fault;
 }

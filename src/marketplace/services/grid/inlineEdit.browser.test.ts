@@ -184,6 +184,25 @@ it("a column's handler takes over its changes, also one that comes after the gri
   expect(modelData[71]).toMatchObject({ isActive: false, dataModified: true });
 });
 
+it('what a handler finds wrong is marked beside the cell, until its value changes', async () => {
+  drawLog('Seller', { 71: row });
+  const judge = ({ elem }: ColumnChange) => {
+    const hours = elem as HTMLInputElement;
+    if (Number(hours.value) > 24) hours.setCustomValidity('Too long');
+  };
+  VWEH.registerHandler('LOG_DIARY_$hours', VWEC.WUX_CHANGE, judge);
+  onTestFinished(() => VWEH.unregisterHandler('LOG_DIARY_$hours', VWEC.WUX_CHANGE));
+  for (const [hours, fault] of [
+    ['25', 'Too long'],
+    ['7', ''],
+  ] as const) {
+    await userEvent.fill(field('Hours'), hours);
+    await userEvent.tab();
+    expect(input('Hours').parentElement?.querySelector('.ErrMsg')?.textContent).toBe(fault);
+    expect(input('Hours').ariaInvalid).toBe(fault ? 'true' : null);
+  }
+});
+
 it('the check names every open cell that is empty or no number, however often it is asked', async () => {
   const { grid } = draw(resources, { unit: { seats: 0 } });
   const messages = () => [...document.querySelectorAll('.ErrMsg')].map((part) => part.textContent);
