@@ -123,6 +123,7 @@ describe('a masked contact', () => {
   });
 
   test.each([
+    ['MOBILE_NUM', '12', 'XXXXXX0001'],
     ['ALTERNATIVE_MOB_NUM', '91x', ''],
     ['ALTERNATE_EMAIL', 'asha', ''],
     ['EMAIL_ID_FLD', 'asha', 'as**@example.org'],

@@ -21,6 +21,9 @@ const hidden = { visibleInd: 'N' };
 const required = { requiredInd: 'Y' };
 const digits = (length: number) => ({ vType: 'NUMBER', maxLength: String(length) });
 
+/** What the user types there must be a number. The server's mask is as long, and also valid. */
+const mobileNumber = { minLength: '10', maxLength: '10' };
+
 const text = (id: string, properties = {}) => item(id, 'TEXT', properties);
 const shownText = (id: string, properties = {}) => text(id, { editableInd: 'N', ...properties });
 const toggle = (id: string) => item(id, 'TOGGLE', { readOnlyInd: 'N' });
@@ -40,8 +43,8 @@ const constitution = profileForm('CONSTITUTION_FRM', [
     ['Proprietorship', 'Partnership', 'Private Limited', 'Public Limited'],
     required,
   ),
-  mandatory('MOBILE_NUM', 'TEXT'),
-  text('ALTERNATIVE_MOB_NUM'),
+  mandatory('MOBILE_NUM', 'TEXT', mobileNumber),
+  text('ALTERNATIVE_MOB_NUM', mobileNumber),
   mandatory('EMAIL_ID_FLD', 'TEXT', { vType: 'EMAIL' }),
   text('ALTERNATE_EMAIL', { vType: 'EMAIL' }),
   toggle('STARTUP_IND'),
