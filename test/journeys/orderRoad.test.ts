@@ -145,7 +145,7 @@ async function fillInvoice() {
   await field('DISPATCH_MODE').selectOption('Courier');
   await type({ tracking_code: 'T-77', tracking_url: 'https://example.org/t/77' });
   for (const [SuppliedQty, fault] of [
-    ['5', 'Qty s/b less than remaining qty'],
+    ['5', 'The quantity must not exceed what remains.'],
     ['2.5', 'Invalid qty'],
     ['-1', 'Invalid qty'],
   ] as const) {
@@ -153,7 +153,7 @@ async function fillInvoice() {
     await expectTexts(cell('SuppliedQty'), fault);
   }
   await type({ SuppliedQty: '3' });
-  await expectTexts(cell('itemTotalPrice'), / 7500.00$/);
+  await expectTexts(cell('itemTotalPrice'), / 7,500.00$/);
   await type({ FREIGHT: '200', FREIGHT_CGST: '18', FREIGHT_GST_TYPE: '18' });
   await expectTexts(cell('FREIGHT_ITEM_PRICE'), / 236.00$/);
   // The last cells of a long row are as wide as the first ones.
@@ -164,7 +164,7 @@ async function fillInvoice() {
   await preview().tap();
   await stage.acknowledge('GST limit exceeded');
   await type({ CGST: '675', GST_TYPE: '675' });
-  await expectTexts(cell('GST'), / 1350$/);
+  await expectTexts(cell('GST'), / 1,350.00$/);
   expect(previewRequests()).toEqual([]);
 }
 

@@ -90,7 +90,7 @@ async function enterLog() {
   const comments = cell('23/02/2026', "Seller's comments");
   await hours.fill('25');
   await hours.blur();
-  await stage.acknowledge('A day has only 24 hours.');
+  await stage.acknowledge('23/02/2026 has only 24 hours.');
   await hours.clear();
   await hours.pressSequentially('x6');
   await comments.pressSequentially(comment);
@@ -229,7 +229,7 @@ async function openInvoice() {
   await tapTwice(cycle(2).getByText('Generate'));
   await field('ORDER_NO').waitFor();
   await atRest();
-  await expectFields({ ORDER_NO: contract, INVOICE_DATE: '10/03/2026', SUB_TOTAL: '13500.00' });
+  await expectFields({ ORDER_NO: contract, INVOICE_DATE: '10/03/2026', SUB_TOTAL: '13,500.00' });
 }
 
 async function expectFields(values: Record<string, string>) {
@@ -247,15 +247,15 @@ const preview = { LOG_API: 'GENERATE_SERVICE_INVOICE_PREVIEW' };
 async function enterAmounts() {
   const { page, field, type, sent, acknowledge } = stage;
   await type({ CGST: '1215', SGST_UTGST_IGST: '1215' });
-  await expectFields({ TAXES_OTHERS: '2430.00', TOTAL_AMOUNT: '15930' });
+  await expectFields({ TAXES_OTHERS: '2,430.00', TOTAL_AMOUNT: '15,930.00' });
   await type({ FREIGHT: '100', FREIGHT_CGST: '9', FREIGHT_GST_TYPE: '9' });
-  const due = { FREIGHT_ITEM_PRICE: '118.00', SERVICE_TOTAL_AMOUNT_DUE: '16048' };
+  const due = { FREIGHT_ITEM_PRICE: '118.00', SERVICE_TOTAL_AMOUNT_DUE: '16,048.00' };
   await expectFields(due);
   await type({ CESS: '-1' });
   await page.getByText('Invalid amount').waitFor();
-  await expectFields({ TOTAL_AMOUNT: '15930', ...due });
+  await expectFields({ TOTAL_AMOUNT: '15,930.00', ...due });
   await type({ CESS: '0.1', OTHER_CHARGES: '0.2' });
-  await expectFields({ TOTAL_AMOUNT: '15930.3' });
+  await expectFields({ TOTAL_AMOUNT: '15,930.30' });
   expect(await page.getByText('Invalid amount').isVisible()).toBe(false);
 
   await type({ Invoice_NO: 'SV-2', OTHER_CHARGES_REMARKS: ' ' });

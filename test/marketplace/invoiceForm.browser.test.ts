@@ -108,17 +108,17 @@ test('a refused figure is marked, and enters no total', async () => {
   const { field, enter, shown, form } = await openInvoice();
   await enter({ SuppliedQty: '3' });
   for (const [quantity, message] of [
-    ['5', 'Qty s/b less than remaining qty'],
+    ['5', 'The quantity must not exceed what remains.'],
     ['2.5', 'Invalid qty'],
     ['-1', 'Invalid qty'],
     ['0', 'Supplied Qty cannot be 0'],
   ] as const) {
     await enter({ SuppliedQty: quantity });
     expect(field('SuppliedQty').message()).toBe(message);
-    expect(shown('itemTotalPrice')).toEqual(['7500.00']);
+    expect(shown('itemTotalPrice')).toEqual(['7,500.00']);
   }
   await enter({ SuppliedQty: '3', CGST: '-5', GST_TYPE: '675' });
-  expect([field('CGST').message(), ...shown('GST')]).toEqual(['Invalid amount', '675']);
+  expect([field('CGST').message(), ...shown('GST')]).toEqual(['Invalid amount', '675.00']);
   expect(form.isFormValid()).toBe(false);
   expect(field('CGST').message()).toBe('Invalid amount');
 });
@@ -239,5 +239,5 @@ test('a server script reads and sets values in the row whose handler runs', asyn
     vq.setItemValue('GST', text, index, form, 'INVOICE_ITEMS_FORM');
   });
   await enter({ CESS: '7' });
-  expect(shown('GST')).toEqual(['74']);
+  expect(shown('GST')).toEqual(['74.00']);
 });

@@ -33,7 +33,7 @@ async function openInvoice() {
   const form = await openForm({ formId: 'SERVICE_INVOICE_CREATION_FORM', mode: undefined });
   const field = (itemId: string) => phone.field(form, itemId);
   const shown = (...itemIds: string[]) => itemIds.map((itemId) => field(itemId).shown());
-  await vi.waitFor(() => expect(shown('SERVICE_TOTAL_AMOUNT_DUE')).toEqual(['13500']));
+  await vi.waitFor(() => expect(shown('SERVICE_TOTAL_AMOUNT_DUE')).toEqual(['13,500.00']));
   const button = field('SERVICE_INVOICE_PREVIEW_BTN');
   return {
     market,
@@ -53,23 +53,23 @@ test('the totals follow each amount, except a refused one', async () => {
   expect(shown('ORDER_NO', 'BILLING_CYCLE_NAME', 'SUB_TOTAL')).toEqual([
     'CN-1',
     'Month - 2',
-    '13500.00',
+    '13,500.00',
   ]);
   await enter({ CGST: '1215', FREIGHT_CGST: '9', OTHER_CHARGES: '0.2' });
   const totals = () => shown('TAXES_OTHERS', 'FREIGHT_GST', 'SERVICE_TOTAL_AMOUNT_DUE');
-  expect(totals()).toEqual(['1215.00', '9.00', '14724.2']);
+  expect(totals()).toEqual(['1,215.00', '9.00', '14,724.20']);
   await enter({ CESS: '-1' });
   expect([field('CESS').message(), ...totals()]).toEqual([
     'Invalid amount',
-    '1215.00',
+    '1,215.00',
     '9.00',
-    '14724.2',
+    '14,724.20',
   ]);
   await enter({ CESS: '1', OTHER_CHARGES: '' });
   expect([field('CESS').message(), ...shown('OTHER_CHARGES', 'TOTAL_AMOUNT')]).toEqual([
     '',
     '',
-    '14716',
+    '14,716.00',
   ]);
 });
 

@@ -1,5 +1,16 @@
-import { buttonRow, choice, form, type Item, item, mandatory, rows } from '../../builders/forms';
-import { amount, freight, result, wide } from './amountItems';
+import {
+  buttonRow,
+  choice,
+  differs,
+  equals,
+  form,
+  type Item,
+  item,
+  mandatory,
+  rows,
+  when,
+} from '../../builders/forms';
+import { amount, freight, result, sum, wide } from './amountItems';
 
 const hidden = { visibleInd: 'N' };
 
@@ -12,10 +23,10 @@ const itemRow = form(
     result('ITEM_NAME', { ...wide, hideLabel: 'Y' }),
     result('pendingQty'),
     item('SuppliedQty', 'TEXT', { vType: 'QUANTITY', maxLength: '9' }),
-    result('itemTotalPrice', wide),
+    sum('itemTotalPrice', wide),
     amount('CGST'),
     amount('GST_TYPE'),
-    result('GST'),
+    sum('GST'),
     amount('CESS'),
     ...freight,
     item('itemId', 'HIDDEN'),
@@ -49,7 +60,14 @@ export const invoiceForm = form(
     item('INVOICE_PREVIEW_NOTE', 'LABEL', wide),
     buttonRow('INVOICE_BUTTONS', ['BACK_BTN', 'PROCRESS_BTN'], 'PROCRESS_BTN'),
   ],
-  { totalColumns: '2' },
+  {
+    totalColumns: '2',
+    // Only an invoice with an item has a total.
+    conditions: [
+      when([equals('TOTAL_PRODUCT_QNTY', '')], { INVOICE_PREVIEW_NOTE: 'show' }),
+      when([differs('TOTAL_PRODUCT_QNTY', '')], { INVOICE_PREVIEW_NOTE: 'hide' }),
+    ],
+  },
 );
 
 export const invoiceForms = [invoiceForm, itemRow];

@@ -1,19 +1,19 @@
 import { buttonRow, form, item, mandatory, rows } from '../../builders/forms';
-import { amount, freight, result, wide } from '../orderScreens/amountItems';
+import { amount, freight, result, sum, wide } from '../orderScreens/amountItems';
 
 /** The sub-form with a single row, which has the amounts of the chosen billing cycle. */
 const amounts = form(
   'SERVICE_INVOICE_ITEMS_FORM',
   [
-    result('SUB_TOTAL', wide),
+    sum('SUB_TOTAL', wide),
     amount('CGST'),
     amount('SGST_UTGST_IGST'),
-    result('TAXES_OTHERS'),
+    sum('TAXES_OTHERS'),
     amount('CESS'),
     amount('OTHER_CHARGES'),
-    result('SLA_PENALTIES'),
+    sum('SLA_PENALTIES'),
     item('OTHER_CHARGES_REMARKS', 'TEXT', { maxLength: '200', ...wide }),
-    result('TOTAL_AMOUNT', wide),
+    sum('TOTAL_AMOUNT', wide),
     ...freight,
   ],
   { totalColumns: '2' },
@@ -29,7 +29,7 @@ export const invoiceForm = form(
     mandatory('BILLING_ADDRESS', 'COMBO', { includeSelectInd: 'Y' }),
     item('SERVICE_CODE', 'TEXT', { maxLength: '30' }),
     rows(amounts, 1, { ...wide, itemCls: 'vq-form__keeps-columns' }),
-    result('SERVICE_TOTAL_AMOUNT_DUE', wide),
+    sum('SERVICE_TOTAL_AMOUNT_DUE', wide),
     buttonRow(
       'SERVICE_INVOICE_BUTTONS',
       ['SERVICE_INVOICE_CANCEL_BTN', 'SERVICE_INVOICE_PREVIEW_BTN'],
