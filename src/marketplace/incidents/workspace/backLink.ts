@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { widgets } from '#workspace/widgets/widgets';
+import './backLink.css';
 import { forgetStatus } from './list/listChoice';
 import { widgetIds } from './widgetIds';
 
