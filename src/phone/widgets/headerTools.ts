@@ -38,8 +38,16 @@ const runOnView: Action = (frame, tool) => {
   if (!runViewTool(tool.dataset.itemId ?? '', frame)) showUnsupported();
 };
 
+/** A list draws its rows anew, and with them the fields that some have. */
+const refresh: Action = (frame, tool) => {
+  const run = () => runOnView(frame, tool);
+  if (frame.isListView()) leave(run, frame.content, true);
+  else run();
+};
+
 const actions: Record<string, Action> = {
   ...Object.fromEntries(viewToolIds.map((id) => [id, runOnView])),
+  portlet_refreshTool: refresh,
   portlet_editTool: switchTopBar,
   portlet_saveAsTool: saveView,
   portlet_revertTool: revertView,

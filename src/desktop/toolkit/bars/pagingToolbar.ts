@@ -1,6 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
+import { replaceRows } from '#kit/document/replaceRows';
 import { registerType } from '../base/component';
 import { Button } from '../buttons/button';
 import type { LoadOptions, Store } from '../data/store';
@@ -55,8 +56,8 @@ export class PagingToolbar extends Toolbar {
     const { previousButton, pageField, countLabel, nextButton, items = [] } = this;
     this.items = [previousButton, name, pageField, countLabel, nextButton, ...items] as never;
     super.initComponent();
-    this.listen(pageField, 'keydown', (_field, { key }: KeyboardEvent) => {
-      if (key === 'Enter') this.turnToTypedPage();
+    this.listen(pageField, 'keydown', (_field, event: KeyboardEvent) => {
+      if (event.key === 'Enter') this.turnToTypedPage(event);
     });
     // A typed number only counts when the user presses Enter, so the field shows the present page again.
     this.listen(pageField, 'blur', () => this.showPage());
@@ -75,9 +76,16 @@ export class PagingToolbar extends Toolbar {
     this.store.load({ params: { ...fields, start, limit: pageSize } });
   }
 
-  private turnToTypedPage(): void {
+  /** A user who has entered something into the rows is asked before. */
+  private turnByPress(press: Event, page: number): void {
+    const grid = this.owner?.element ?? this.element;
+    replaceRows(press, grid, () => this.turnTo(page));
+  }
+
+  private turnToTypedPage(press: Event): void {
     const typed = Number(this.pageField.getValue());
-    if (typed && Number.isInteger(typed)) this.turnTo(Math.min(Math.max(typed, 1), this.pageCount));
+    const page = Math.min(Math.max(typed, 1), this.pageCount);
+    if (typed && Number.isInteger(typed)) this.turnByPress(press, page);
     else this.showPage();
   }
 
@@ -111,11 +119,11 @@ export class PagingToolbar extends Toolbar {
   }
 
   /** Turns the page by an arrow. On the first or last page the arrow is disabled, so the field gets the focus. */
-  private turnByArrow(step: 1 | -1, { detail: clicks }: MouseEvent): void {
+  private turnByArrow(step: 1 | -1, press: MouseEvent): void {
     const page = this.activePage + step;
     const isOutermost = page === 1 || page === this.pageCount;
-    if (isOutermost && clicks === 0) this.pageField.focus();
-    this.turnTo(page);
+    if (isOutermost && press.detail === 0) this.pageField.focus();
+    this.turnByPress(press, page);
   }
 }
 

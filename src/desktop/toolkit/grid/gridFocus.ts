@@ -1,3 +1,4 @@
+import { clickForUser } from '#kit/document/pressByKey';
 import { indexByKey } from '../keys/moveFocus';
 import { isOwn } from './gridPresses';
 import type { Grid } from './gridTypes';
@@ -113,7 +114,7 @@ export class GridFocus {
     else if (event.key === 'ArrowDown' && event.altKey && column !== false) {
       this.steps.openMenu(column, header);
     } else if (event.key === 'ArrowDown' && first) this.focus(first);
-    else if (event.key === 'Enter' || event.key === ' ') header.click();
+    else if (event.key === 'Enter' || event.key === ' ') clickForUser(header);
     else return;
     event.preventDefault();
   }

@@ -1,6 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { controlAt } from '#kit/document/markup/controls';
+import { replaceRows } from '#kit/document/replaceRows';
 import type { Emitter } from '../base/emitter';
 import { editorClass } from './cellEditing';
 import { edgeClass, menuButtonClass } from './gridHeader';
@@ -29,7 +30,11 @@ export function followPresses(
     if (controlAt(target, `.${edgeClass}`)) return;
     const button = controlAt(target, `.${menuButtonClass}`);
     if (button) openMenu(column, button);
-    else if (grid.fireEvent('headerclick', grid, column, event)) view.onHeaderClick(column);
+    else if (grid.fireEvent('headerclick', grid, column, event)) {
+      const react = () => view.onHeaderClick(column);
+      if (grid.getColumnModel().columnAt(column)?.sortable) replaceRows(event, grid.element, react);
+      else react();
+    }
   }
 
   /** The key that opens menus raises its event on the row with the focus, so there is no cell. */

@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { isHeldBack } from '#kit/layouts/leaving';
 import type { SortDirection } from '#kit/lists/sorting';
 import type { Emitter } from '../base/emitter';
 import '../bars/separator';
@@ -18,19 +19,25 @@ const showsData = ({ xtype, id }: Column): boolean =>
 export const hasMenu = (grid: Grid, column?: Column): boolean =>
   grid.hasHeaderMenu !== false && column?.hasMenu !== false;
 
-/** Returns the entries that sort by a column. */
-export const sortEntries = (sort: (direction: SortDirection) => void) => [
-  {
-    itemId: 'asc',
-    text: frameworkText('LBL_SORT_ASCENDING', 'Sort ascending'),
-    handler: () => sort('ASC'),
-  },
-  {
-    itemId: 'desc',
-    text: frameworkText('LBL_SORT_DESCENDING', 'Sort descending'),
-    handler: () => sort('DESC'),
-  },
-];
+/** Returns the entries that sort by a column. A user who has entered something into the rows is asked before. */
+export function sortEntries(grid: Grid, sort: (direction: SortDirection) => void) {
+  const handlerFor = (direction: SortDirection) => () => {
+    const run = () => sort(direction);
+    if (!isHeldBack(run, grid.element, true)) run();
+  };
+  return [
+    {
+      itemId: 'asc',
+      text: frameworkText('LBL_SORT_ASCENDING', 'Sort ascending'),
+      handler: handlerFor('ASC'),
+    },
+    {
+      itemId: 'desc',
+      text: frameworkText('LBL_SORT_DESCENDING', 'Sort descending'),
+      handler: handlerFor('DESC'),
+    },
+  ];
+}
 
 export interface HeaderMenuSteps {
   sort(column: number, direction: SortDirection): void;
@@ -92,7 +99,7 @@ export class HeaderMenu {
     ];
     const menu = new Menu({
       items: [
-        ...sortEntries((direction) => steps.sort(this.column, direction)),
+        ...sortEntries(grid, (direction) => steps.sort(this.column, direction)),
         ...(grid.locksColumns ? locking : []),
         { itemId: 'columns', text: frameworkText('LBL_COLUMNS', 'Columns'), menu: columnMenu },
       ],

@@ -2,6 +2,7 @@ import { showErrorDialog } from '#core/dialogs/dialog';
 import { isSecondTap } from '#core/events/secondTap';
 import { VACTH } from '#core/registries/handlerRegistries';
 import { frameworkText } from '#core/texts/frameworkText';
+import { leave } from '#kit/layouts/leaving';
 import { otherChartTypes } from '#kit/widgets/frame/otherChartTypes';
 import { widgetHelp } from '#kit/widgets/helpHandler';
 import type { Component } from '../../toolkit/base/component';
@@ -25,6 +26,13 @@ import { customToolsOf, toolFlagsOf } from './toolFlags';
 const pinOf = (frame?: Component): Tool | undefined =>
   frame instanceof Panel ? frame.tool('pin') : undefined;
 
+/** Lets the user keep what they have entered into the rows of a list, which are drawn anew. */
+function leaveRows(header: MultiViewHeader, step: () => void): void {
+  const list = header.getGridCmp()?.element;
+  if (list) leave(step, list, true);
+  else step();
+}
+
 /** The actions of the frame's tools. The other parts of the header carry them out. */
 const actions: Record<string, (header: MultiViewHeader) => void> = {
   HELP: (header) => header.handlehelp(),
@@ -32,8 +40,8 @@ const actions: Record<string, (header: MultiViewHeader) => void> = {
   PDF: (header) => header.pdfExport(),
   CSV: (header) => header.csvExport(),
   RTF: (header) => header.rtfExport(),
-  FILTER: (header) => header.clearFilters(),
-  REFRESH: (header) => header.refresh(),
+  FILTER: (header) => leaveRows(header, () => header.clearFilters()),
+  REFRESH: (header) => leaveRows(header, () => header.refresh()),
   PRINT: (header) => header.print(),
 };
 

@@ -1,4 +1,5 @@
 import { everyTap } from '#kit/document/gestures/repeatedTap';
+import { replaceRows } from '#kit/document/replaceRows';
 import { oppositeDirection, type SortDirection } from '#kit/lists/sorting';
 import type { ListRenderer } from './listRenderer';
 
@@ -25,12 +26,14 @@ export function sortByTap(list: SortedList, event: Tap, element: HTMLElement, is
   else sortOrTurn(list, header?.dataset.columnLinked);
 }
 
-/** Lets the user sort the list and turn its pages. */
+/** Lets the user sort the list and turn its pages. Either draws other rows. */
 export function bindHeaderEvents(list: SortedList): void {
+  const { elem } = list.ptScope;
   const tap = (selector: string, react: (element: HTMLElement, event: Tap) => void) =>
     list.ptScope.listen('click', selector, (event) => {
       event.preventDefault();
-      react(event.currentTarget, event);
+      const { currentTarget } = event;
+      replaceRows(event.originalEvent, elem, () => react(currentTarget, event));
     });
   tap('[data-action="column-sorter"]', (icon, event) => list.columnSorting(event, icon));
   tap('[data-action="sortformobile"]', ({ dataset }) => sortOrTurn(list, dataset.colid));
@@ -41,7 +44,8 @@ export function bindHeaderEvents(list: SortedList): void {
     'li:not(.active, .disabled) > [data-page]',
     everyTap((event) => {
       event.preventDefault();
-      list.showPage(Number(event.currentTarget.dataset.page));
+      const { page } = event.currentTarget.dataset;
+      replaceRows(event.originalEvent, elem, () => list.showPage(Number(page)));
     }),
   );
 }

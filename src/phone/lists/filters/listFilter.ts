@@ -2,6 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { isArray } from '#core/values/kinds';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { listen } from '#kit/document/listen';
+import { replaceRows } from '#kit/document/replaceRows';
 import { ChosenFilters, type FilterTag } from '#kit/lists/filters/chosenFilters';
 import {
   type FilterChoice,
@@ -62,14 +63,17 @@ export class ListFilter {
   /** The filter whose form is open. */
   private opened?: FilterChoice;
 
-  private readonly taps: Record<string, (element: HTMLElement) => void> = {
-    '[data-icn-action="filter"] [data-menu]': (entry) => this.choose(choiceIn(entry)),
-    '[data-icn-action="filter"] [data-submenu]': (entry) => this.choose(choiceIn(entry)),
-    '[data-item-id="list_clearFilterTool"]': () => this.clearFilter(),
+  private readonly taps: Record<string, (element: HTMLElement, press?: Event) => void> = {
+    '[data-icn-action="filter"] [data-menu]': (entry, press) => this.choose(choiceIn(entry), press),
+    '[data-icn-action="filter"] [data-submenu]': (entry, press) =>
+      this.choose(choiceIn(entry), press),
+    '[data-item-id="list_clearFilterTool"]': (_, press) =>
+      replaceRows(press, this.container, () => this.clearFilter()),
     '.vq-filterbadge .vq-badge__txt': (tag) => this.reopen(tag.dataset.column ?? ''),
-    '.vq-filterbadge .vq-badge__action': (mark) => this.removeFilter(mark.dataset.filterId ?? ''),
+    '.vq-filterbadge .vq-badge__action': ({ dataset }, press) =>
+      replaceRows(press, this.container, () => this.removeFilter(dataset.filterId ?? '')),
     '.vq-groupbadge .vq-badge__action': keepGroups,
-    '[data-filter-form] [data-action="submit"]': () => this.submit(),
+    '[data-filter-form] [data-action="submit"]': (_, press) => this.submit(press),
     '[data-filter-form] [data-action="cancel"]': () => this.closeForm(),
   };
 
@@ -82,13 +86,13 @@ export class ListFilter {
     for (const [selector, tap] of Object.entries(this.taps)) {
       listen(owner, this.container, 'click', selector, (event) => {
         event.preventDefault();
-        tap(event.currentTarget);
+        tap(event.currentTarget, event.originalEvent);
       });
     }
     listen(owner, this.container, 'keydown', '[data-filter-form] input', (event) => {
       if (event.key !== 'Enter') return;
       event.preventDefault();
-      this.submit();
+      this.submit(event.originalEvent);
     });
   }
 
@@ -139,12 +143,13 @@ export class ListFilter {
     this.list.loadFirstPage();
   }
 
-  private choose(choice: FilterChoice): void {
+  private choose(choice: FilterChoice, press?: Event): void {
     if (this.list.md.getViewType() === 'PROPERTY') {
       const column = { id: choice.column, heading: this.columnHeading(choice.column) };
       this.withForm((form, { openPropertyForm }) => openPropertyForm(form, this.container, column));
-    } else if (quickFilters.includes(choice.searchType)) this.setFilteredData(choice, []);
-    else this.renderFilterForm(choice);
+    } else if (quickFilters.includes(choice.searchType)) {
+      replaceRows(press, this.container, () => this.setFilteredData(choice, []));
+    } else this.renderFilterForm(choice);
   }
 
   /** Opens the form of an active filter again, with the values that the user had typed. */
@@ -186,10 +191,11 @@ export class ListFilter {
     dropSecondTap();
   }
 
-  private submit(): void {
-    if (!this.opened || !this.form) return;
-    const display_badge_label = this.form.chosenText();
-    this.setFilteredData({ ...this.opened, display_badge_label }, this.form.values());
+  private submit(press?: Event): void {
+    const { opened, form } = this;
+    if (!opened || !form) return;
+    const filter = { ...opened, display_badge_label: form.chosenText() };
+    replaceRows(press, this.container, () => this.setFilteredData(filter, form.values()));
   }
 
   private columnHeading(columnId: string): string {

@@ -1,4 +1,5 @@
 import { everyTap } from '#kit/document/gestures/repeatedTap';
+import { replaceRows } from '#kit/document/replaceRows';
 import type { ListRenderDataReady } from './renderState';
 
 /** Binds the controls below the rows. They do nothing while records are loading. */
@@ -9,11 +10,16 @@ export function bindPaging({ listview }: ListRenderDataReady): void {
       selector,
       everyTap((event) => {
         event.preventDefault();
-        const { params, model } = listview;
+        const { params, model, settings, elem } = listview;
         if (model.isRunning) return;
-        params.turnTo(params.actionParams.currentPage + pages);
-        listview.load();
-        if (listview.settings.viewType === 'LIST') listview.showFromTop();
+        const isReplacing = settings.viewType === 'LIST';
+        const load = () => {
+          params.turnTo(params.actionParams.currentPage + pages);
+          listview.load();
+          if (isReplacing) listview.showFromTop();
+        };
+        if (isReplacing) replaceRows(event.originalEvent, elem, load);
+        else load();
       }),
     );
   turn('[data-item-id="load_more"] > *', 1);

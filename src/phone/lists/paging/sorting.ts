@@ -1,3 +1,4 @@
+import { replaceRows } from '#kit/document/replaceRows';
 import { sortClass } from '#kit/lists/sorting';
 import type { ListRenderDataReady } from './renderState';
 
@@ -10,10 +11,12 @@ export function bindSorting({ listview, utility }: ListRenderDataReady): void {
       ? dataset.direction === 'ASC'
       : classList.contains(sortClass('ASC'));
     const direction = isTurning ? 'DESC' : 'ASC';
-    utility.updatePosition();
-    listview.params.sortBy(dataset.columnLinked ?? '', direction);
-    listview.load(() => {
-      dataset.direction = direction;
+    replaceRows(event.originalEvent, listview.elem, () => {
+      utility.updatePosition();
+      listview.params.sortBy(dataset.columnLinked ?? '', direction);
+      listview.load(() => {
+        dataset.direction = direction;
+      });
     });
   });
 }

@@ -2,6 +2,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isString } from '#core/values/kinds';
+import { guardRows } from '#kit/document/guardRows';
 import { KeptFocus } from '#kit/document/keptFocus';
 import { showFromTop } from '#kit/document/showFromTop';
 import type { ListSettings } from '#kit/lists/listSettings';
@@ -16,6 +17,7 @@ import { WidgetView } from '../../views/widgetView';
 import type { Portlet } from '../../widgets/portlet';
 import { withSavedViews } from '../../widgets/savedViews';
 import { coverList } from './coverList';
+import { entriesIn } from './rowEntries';
 
 /**
  * The base class of the phone's two lists. The frame's tools and business code call its members.
@@ -42,6 +44,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   override initialize(): void {
     super.initialize();
     this.writtenMarkup = new WrittenMarkup();
+    guardRows(this, entriesIn(this.elem));
     this.keptFocus = new KeptFocus(this.elem, {
       selector: '[data-grid-records], .ws-list-row',
       recordIn: ({ dataset: { rowIndex, rowindex, gridRowindex } }) => {

@@ -4,6 +4,7 @@ import { isValidDOMObject } from '#core/values/kinds';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { controlAt } from '#kit/document/markup/controls';
+import { clickForUser } from '#kit/document/pressByKey';
 import { isSingle, type RowCopy, selectionKind } from '#kit/lists/selection';
 import { type RowTap, raiseTap } from '#kit/lists/tapEvents';
 import { countTaps } from '#kit/lists/tapSeries';
@@ -240,7 +241,7 @@ export function bindRowTaps(
     const { key, currentTarget: button } = event;
     if (key !== 'Enter') return;
     event.preventDefault();
-    button.click();
+    clickForUser(button);
     if (button.matches('.ws-list-row') && awaitedTap(list.viewConf) === 'double') button.click();
   });
 }

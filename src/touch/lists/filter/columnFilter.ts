@@ -3,6 +3,7 @@ import { readAmount } from '#forms/values/numbers/plainAmount';
 import { element } from '#kit/document/element';
 import { everyTap, onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
+import { replaceRows } from '#kit/document/replaceRows';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import { comparisonOf } from '#kit/lists/filters/constraints';
 import type { FilterSlot } from '#kit/lists/filters/filterSlots';
@@ -154,14 +155,16 @@ export class ColumnFilter {
     };
     panel.addEventListener('submit', (event) => {
       event.preventDefault();
-      applyChoice();
+      if (this.read()) replaceRows(event, this.list.listTable, applyChoice);
     });
     clear.addEventListener(
       'click',
-      onFirstTap(() => {
+      onFirstTap((event) => {
         const column = columns.find(({ COL_ID }) => COL_ID === this.filterOptions.column);
-        this.chooseColumn(column as ColumnRecord);
-        applyChoice();
+        replaceRows(event, this.list.listTable, () => {
+          this.chooseColumn(column as ColumnRecord);
+          applyChoice();
+        });
       }),
     );
     return panel;

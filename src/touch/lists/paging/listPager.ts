@@ -2,15 +2,21 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
+import { isUsersPress } from '#kit/document/pressByKey';
 import { showFromTop } from '#kit/document/showFromTop';
 import { isRightToLeft } from '#kit/layouts/direction';
+import { isHeldBack } from '#kit/layouts/leaving';
 import { pageCount, pageWindow } from '#kit/lists/paging';
 import type { ListTable } from '../view/listTable';
 import './listPager.css';
 
 const usualWindow = 5;
 
-function createButton(className: string, text: string, run: () => void): HTMLButtonElement {
+function createButton(
+  className: string,
+  text: string,
+  run: (press: Event) => void,
+): HTMLButtonElement {
   const button = element('button', { type: 'button', class: className }, text);
   button.addEventListener('click', everyTap(run));
   return button;
@@ -65,8 +71,8 @@ export class ListPager {
     const next = this.createStep('next', frameworkText('LBL_PAGIN_NEXT'), current + 1);
     const size = Number(frameworkText('LBL_NO_OF_PAGGING')) || usualWindow;
     const numbers = pageWindow(current + 1, pages, size).map((number) => {
-      const button = createButton('paginate paginateBut', String(number), () =>
-        this.turnTo(number - 1),
+      const button = createButton('paginate paginateBut', String(number), (press) =>
+        this.turnTo(number - 1, isUsersPress(press)),
       );
       if (number === current + 1) markCurrent(button);
       return button;
@@ -77,7 +83,9 @@ export class ListPager {
   private createStep(name: 'prev' | 'next', label: string, page: number): HTMLButtonElement {
     const { list, pages } = this;
     const className = `paginate ${name}Button`;
-    const button = createButton(className, label, () => this.turnTo(page));
+    const button = createButton(className, label, (press) =>
+      this.turnTo(page, isUsersPress(press)),
+    );
     button.id = `${list.parentId}_${name.toUpperCase()}_BTN`;
     if (page < 0 || page >= pages) disable(button);
     return button;
@@ -88,7 +96,9 @@ export class ListPager {
     if (pages < 2) return;
     const dots = element('nav', { class: 'dots' });
     for (let page = 0; page < pages; page++) {
-      const dot = createButton('swipe-bullets vq-icon-button', '', () => this.turnTo(page));
+      const dot = createButton('swipe-bullets vq-icon-button', '', (press) =>
+        this.turnTo(page, isUsersPress(press)),
+      );
       dot.ariaLabel = String(page + 1);
       if (page === list.pageCount) markCurrent(dot);
       dots.append(dot);
@@ -102,12 +112,16 @@ export class ListPager {
   swipeHandler(type: string): void {
     const isForwards = (type === 'swipeleft') !== isRightToLeft();
     const page = this.list.pageCount + (isForwards ? 1 : -1);
-    if (page >= 0 && page < this.pages) this.turnTo(page);
+    if (page >= 0 && page < this.pages) this.turnTo(page, true);
   }
 
-  private turnTo(page: number): void {
+  /** A user who has entered something into the rows is asked before. */
+  private turnTo(page: number, isOwnStep: boolean): void {
     const { list } = this;
-    list.loadPage(page);
-    showFromTop(list.listTable.closest('.app-Container') ?? list.listTable);
+    const turn = () => {
+      list.loadPage(page);
+      showFromTop(list.listTable.closest('.app-Container') ?? list.listTable);
+    };
+    if (!isHeldBack(turn, list.listTable, isOwnStep)) turn();
   }
 }

@@ -7,6 +7,7 @@ import type { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
+import { guardRows } from '#kit/document/guardRows';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
@@ -30,6 +31,7 @@ import { ListPager } from '../paging/listPager';
 import { type CellSource, createCell } from './cells';
 import { PageLoads, type PageStep } from './pageLoads';
 import { RowBoxes } from './rowBoxes';
+import { entriesIn } from './rowEntries';
 import { listenToFields, listenToPresses } from './rowEvents';
 import { keepTypedValues } from './typedValues';
 import './listTable.css';
@@ -141,6 +143,7 @@ export class ListTable extends UtilityDrawing {
     this.wgtAllColumnArray = this.columns.map(({ COL_ID }) => COL_ID);
     parent.append(element('div', { class: 'list-scroller side-scroller' }, this.listTable));
     listenToFields(this, this.listTable);
+    guardRows(this, entriesIn(this));
     this.finishTable();
   }
 

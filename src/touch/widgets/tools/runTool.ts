@@ -1,5 +1,6 @@
 import type { Listener } from '#core/events/observable';
 import { isFunction } from '#core/values/kinds';
+import { leave } from '#kit/layouts/leaving';
 import type { Portlet } from '../portlet/portlet';
 import type { ToolEntry } from './toolTypes';
 import { widgetListener } from './widgetListener';
@@ -12,5 +13,9 @@ export function runTool(tool: ToolEntry, frame: Portlet): void {
     tool.scope ??
     frame.attachAdditionalAttributes(name).eventParams ??
     frame.attachAdditionalAttributes('collapse').eventParams;
-  if (isFunction(handler)) (handler as Listener).call(parameters, parameters, frame);
+  if (!isFunction(handler)) return;
+  const run = () => (handler as Listener).call(parameters, parameters, frame);
+  // The view is built anew, so the user would lose what they have entered there.
+  if (name === 'refresh') leave(run, frame.content, true);
+  else run();
 }

@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { isEmpty } from '#core/values/kinds';
 import { listen } from '#kit/document/listen';
-import { isHeldBack } from '#kit/layouts/leaving';
+import { replaceRows } from '#kit/document/replaceRows';
 import type { WebView } from '../../views/shared/webView';
 import { nextOrder } from './tableHead';
 
@@ -39,7 +39,6 @@ export function listenToHead(
       .getVisibleColumns()
       .findIndex(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === head.getAttribute('column_id'));
     const order = { index, sortOrder: nextOrder(head) };
-    const run = () => sort(head, order);
-    if (!isHeldBack(run, view.getCmp() as Element, event.originalEvent?.isTrusted === true)) run();
+    replaceRows(event.originalEvent, view.getCmp() as Element, () => sort(head, order));
   });
 }

@@ -2,12 +2,12 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
+import { guardEntries } from '#kit/document/guardEntries';
 import { listen } from '#kit/document/listen';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { bottomButton } from './bottomButtons';
 import { Delays } from './delays';
-import { guardEntries } from './guardEntries';
 import {
   type ColumnChange,
   cellsInRow,
@@ -47,7 +47,7 @@ export abstract class RecordView extends WebView {
     super.mount(element);
     listen(this, element, 'click', marked.action, (event) => this.handleClick(event));
     listen(this, element, 'change', marked.input, (event) => this.handleInputChange(event));
-    guardEntries(this, element, bottomButton);
+    guardEntries(this, { area: element, fields: marked.input, buttons: bottomButton });
   }
 
   /** Business code adds its fields here. */

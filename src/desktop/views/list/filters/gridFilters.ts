@@ -2,6 +2,7 @@ import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isArray } from '#core/values/kinds';
+import { isHeldBack } from '#kit/layouts/leaving';
 import { slotsIn, writeSlots } from '#kit/lists/filters/filterSlots';
 import { type Component, type Plugin, registerPlugin } from '../../../toolkit/base/component';
 import { Emitter, type EmitterSettings } from '../../../toolkit/base/emitter';
@@ -63,6 +64,8 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
   /** The listeners to the present store. They end when the grid gets another one. */
   private following?: Emitter;
   private stopWaiting?: () => void;
+  /** The filters of the rows on show, while those that the user has chosen wait for the load. */
+  private replaced?: FilterRow[];
 
   constructor(settings?: GridFiltersSettings) {
     super(settings);
@@ -120,7 +123,9 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
       given instanceof ColumnFilter ? given : new (this.getFilterClass(given.type))(given);
     this.filters.set(filter.dataIndex, filter);
     this.own(() => filter.destroy());
-    filter.on('update', () => this.onStateChange('update', filter));
+    filter.on('update', (_filter, isByCode = false) =>
+      this.onStateChange('update', filter, !isByCode),
+    );
   }
 
   getFilterClass(type?: string): FilterClass {
@@ -138,9 +143,10 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
   }
 
   /** Runs when the user has changed or ended a filter. */
-  onStateChange(event: string, filter: ColumnFilter): void {
+  onStateChange(event: string, filter: ColumnFilter, isUsers = false): void {
     if (event === 'serialize') return;
     const { grid } = this;
+    this.replaced ??= this.gridViewFilters;
     const others = this.gridViewFilters.filter(
       ({ FLD_COLUMN_ID }) => FLD_COLUMN_ID !== filter.dataIndex,
     );
@@ -151,12 +157,29 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
     grid.fireEvent('filterupdate', this, filter);
     if (!this.autoReload && !this.local) return;
     this.stopWaiting?.();
-    this.stopWaiting = this.later(this.updateBuffer, () => this.reload());
+    this.stopWaiting = this.later(this.updateBuffer, () =>
+      isUsers ? this.reloadForUser() : this.reload(),
+    );
+  }
+
+  /**
+   * A user who has entered something into the rows is asked before, and sees the earlier filters until they agree to lose
+   * that.
+   */
+  private reloadForUser(): void {
+    const { grid, gridViewFilters: chosen, replaced = [] } = this;
+    const apply = () => {
+      this.replaceFilters(chosen);
+      this.reload();
+    };
+    if (isHeldBack(apply, grid.element, true)) this.replaceFilters(replaced);
+    else this.reload();
   }
 
   /** Shows the records that pass. A request is sent at once, even during another load. */
   reload(): void {
     this.stopWaiting?.();
+    this.replaced = undefined;
     if (this.local) this.filterRecords();
     else this.grid.refresh();
   }
@@ -172,6 +195,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
   /** Ends all filters. Their menus keep the values. The caller has to load the records. */
   clearFilters(): void {
     this.stopWaiting?.();
+    this.replaced = undefined;
     this.gridViewFilters = [];
     for (const filter of this.filters.values()) filter.setActive(false, true);
     this.updateColumnHeadings();
@@ -188,9 +212,13 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
   permanentState(fields?: RequestParams): void {
     // A range of dates alone doesn't change the filters of the columns.
     if (fields && !('COLUMN_COUNT' in fields)) return;
+    this.replaceFilters(slotsIn(fields ?? {}).map((slot) => rowOfState(filterStateOf(slot))));
+  }
+
+  private replaceFilters(rows: FilterRow[]): void {
     const { grid } = this;
     this.clearFilters();
-    this.gridViewFilters = slotsIn(fields ?? {}).map((slot) => rowOfState(filterStateOf(slot)));
+    this.gridViewFilters = rows;
     grid.setFilters();
     grid.updateColumnHeaders();
     grid.saveState();

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
+import { replaceRows } from '#kit/document/replaceRows';
 import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { Label } from '../../../toolkit/bars/label';
 import { Toolbar, type ToolbarSettings } from '../../../toolkit/bars/toolbar';
@@ -65,7 +66,8 @@ export class GridFooter extends Toolbar {
       iconCls: 'flaticon-refresh',
       tip: frameworkText(this.refreshText, 'Refresh'),
       hidden: !this.refreshButton,
-      handler: () => this.onClick('refresh'),
+      handler: (_button: Button, press: Event) =>
+        replaceRows(press, this.grid.element, () => this.onClick('refresh')),
     });
     this.displayEl = new Label({
       text: frameworkText(this.loadingMessage),

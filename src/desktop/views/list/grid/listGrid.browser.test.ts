@@ -6,6 +6,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Fields } from '#core/store/storeRecord';
 import { VRB } from '#core/texts/resourceBundle';
+import { formsLostWith, standingForms } from '#forms/submission/standingForms';
 import { afterPicture } from '#kit/document/afterPicture';
 import { Emitter } from '../../../toolkit/base/emitter';
 import { Panel } from '../../../toolkit/panel/panel';
@@ -82,6 +83,27 @@ test('a load covers the list until its end, also when it fails', async () => {
   await vi.waitFor(() => expect(isCovered()).toBe(false));
   expect(heard[1]).toBe('afterDataLoad 0');
   expect(grid.store.getCount()).toBe(45);
+});
+
+test('the user would lose an edited cell until the records are loaded again', async () => {
+  open({ cm: [{ id: 'NO', dataIndex: 'NO', header: 'No', editor: {} }] });
+  answer(45);
+  await vi.waitFor(() => expect(isCovered()).toBe(false));
+  const edit = async () => {
+    grid.editing.start(1, 0);
+    await userEvent.keyboard('N{Enter}');
+  };
+  await edit();
+  await vi.waitFor(() => expect(standingForms()).toHaveLength(1));
+  // Without a button, business code has taken the value at once.
+  expect(formsLostWith()).toEqual([]);
+  const save = document.createElement('button');
+  save.className = 'portal_pos_btn';
+  grid.element.append(save);
+  expect(formsLostWith(owner.element)).toHaveLength(1);
+  grid.reload();
+  answer(45);
+  expect(formsLostWith()).toEqual([]);
 });
 
 test('an edit that is still open when the rows are loaded again changes nothing', async () => {

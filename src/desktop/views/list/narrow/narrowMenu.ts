@@ -25,7 +25,7 @@ export class NarrowMenu {
     menu.removeAll();
     for (const column of grid.cm.columns.filter(isOffered)) {
       const { id, header, dataIndex = '', sortable } = column;
-      const sorting = sortEntries((direction) => grid.store.sort(dataIndex, direction));
+      const sorting = sortEntries(grid, (direction) => grid.store.sort(dataIndex, direction));
       const filter = grid.gridFilter?.getFilter(dataIndex);
       const entries = [
         ...sorting.map((entry) => ({ ...entry, disabled: !sortable })),

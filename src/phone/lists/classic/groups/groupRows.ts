@@ -1,5 +1,6 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
+import { replaceRows } from '#kit/document/replaceRows';
 import type { DrawnGroup } from '#kit/lists/keepGroups';
 import type { ListSettings } from '#kit/lists/listSettings';
 import type { ListGroup } from './listGroup';
@@ -75,7 +76,8 @@ export function bindGroups(list: Pick<ListGroup, 'ptScope' | 'groupedCols' | 'un
   });
   list.ptScope.listen('click', '[data-group-id]', (event) => {
     event.preventDefault();
-    list.ungroup((event.currentTarget.dataset.groupId ?? '').trim());
+    const { groupId = '' } = event.currentTarget.dataset;
+    replaceRows(event.originalEvent, list.ptScope.elem, () => list.ungroup(groupId.trim()));
   });
   list.ptScope.listen('longpress', parent, (event) => {
     event.preventDefault();

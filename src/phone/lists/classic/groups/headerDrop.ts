@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { isHeldBack } from '#kit/layouts/leaving';
 import '../../shared/headerDrag';
 import type { ListGroup } from './listGroup';
 
@@ -14,7 +15,8 @@ export function letHeadersGroup(list: ListGroup): void {
     droppableElement: container.find('.group-column-container'),
     onDrop: (dropped: JQuery) => {
       const columnId = dropped.attr('data-lbl') ?? '';
-      if (columnId !== 'CONTEXT') list.groupBy(columnId);
+      const group = () => list.groupBy(columnId);
+      if (columnId !== 'CONTEXT' && !isHeldBack(group, list.parentCont, true)) group();
       // The list has been drawn again, and already shows the column in the bar.
       return false;
     },

@@ -1,7 +1,8 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { isHeldBack } from '#kit/layouts/leaving';
 import type { ColumnFilter } from '#kit/lists/filters/filterObject';
 import { conditionOf, type FilterRow as OfferedColumn } from '#kit/lists/filters/filterRows';
-import { writeSlots } from '#kit/lists/filters/filterSlots';
+import { type FilterSlot, writeSlots } from '#kit/lists/filters/filterSlots';
 import { submitOnEnter } from '../../../../controls/filterWindow/submitOnEnter';
 import { Container } from '../../../../toolkit/base/container';
 import { Button } from '../../../../toolkit/buttons/button';
@@ -74,16 +75,21 @@ export class ListFilterForm extends Container {
     return Boolean(column && conditionOf(column, filterSlotOf(row) as unknown as ColumnFilter));
   }
 
-  /** Replaces the filters that the form has shown. Those of other columns stay. */
   private apply(): void {
-    const { lines, grid, held } = this;
+    const { lines, grid } = this;
     const read = lines.map((line) => line.read());
     const wrong = lines[read.indexOf(undefined)];
     if (wrong) {
       wrong.focus();
       return;
     }
-    const own = read.flatMap((slots) => slots ?? []);
+    const show = () => this.filterBy(read.flatMap((slots) => slots ?? []));
+    if (!isHeldBack(show, grid.element, true)) show();
+  }
+
+  /** Replaces the filters that the form has shown. Those of other columns stay. */
+  private filterBy(own: FilterSlot[]): void {
+    const { grid, held } = this;
     const others = this.filters
       .filter(
         (row) => !held.includes(row) && !own.some((slot) => slot._FIELD === row.FLD_COLUMN_ID),

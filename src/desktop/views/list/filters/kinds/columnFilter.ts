@@ -69,16 +69,16 @@ export abstract class ColumnFilter<Made extends Menu = Menu>
     if (isChanged && !isQuiet) this.fireEvent('update', this);
   }
 
-  /** Runs when the user has changed the value. Without a value the filter ends. */
-  fireUpdate(): void {
+  /** Runs when the user has changed the value, or code. Without a value the filter ends. */
+  fireUpdate(isByCode = false): void {
     this.active = this.getRows().length > 0;
-    this.fireEvent('update', this);
+    this.fireEvent('update', this, isByCode);
   }
 
   /** Sets a value as `getValue` returns it, as if the user had entered it. */
   setValue(value: unknown): void {
     this.writeValue(value, this.menu);
-    this.fireUpdate();
+    this.fireUpdate(true);
   }
 
   serialize(): SerialEntry[] {

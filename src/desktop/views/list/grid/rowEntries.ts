@@ -1,0 +1,26 @@
+import type { Entry } from '#kit/document/guardEntries';
+import { guardRows } from '#kit/document/guardRows';
+import { editorClass } from '../../../toolkit/grid/cellEditing';
+import type { ListGrid } from './listGrid';
+
+/**
+ * Has the user asked before they lose what they have entered into the rows: by the fields that the template of a column
+ * draws, or by the editor of a cell, which writes it into the record and goes.
+ */
+export function guardEdits(grid: ListGrid): void {
+  const followRecord = (row: number): Entry => {
+    const record = grid.store.getAt(row);
+    return () => record !== undefined && grid.store.changedRows().includes(record);
+  };
+  const note = guardRows(grid, {
+    area: grid.element,
+    fields: 'tbody td :is(input, select, textarea)',
+    buttons: '.portal_pos_btn, .portal_neg_btn, tbody td button:not(.x-action-col-icon)',
+    follow: (field) =>
+      field.closest(`.${editorClass}`)
+        ? followRecord(Number(grid.view.rowOf(field)))
+        : () => field.isConnected,
+  });
+  // The user may also choose a value from the list of an editor.
+  grid.on('celledit', (_grid, row: number) => note(followRecord(row)));
+}

@@ -1,0 +1,83 @@
+import { Lifetime, type Owner } from '#core/components/lifetime';
+import { awaitedAnswers } from '#core/server/ajax';
+import { serverError } from '#core/server/answerChecks';
+import { outcomeOfRecord } from '#core/server/outcome';
+import { isBeingSent } from '#core/server/sentParts';
+import { isEmpty, isObject } from '#core/values/kinds';
+import { standWithInput } from '#forms/submission/standingForms';
+import './formsOnScreen';
+import { controlAt, controlsIn } from './markup/controls';
+
+/** Where the user enters something outside a form, such as into the rows of a list. */
+export interface EntryPlace {
+  area: HTMLElement;
+  /** Finds the fields in the area. */
+  fields: string;
+  /** Finds the buttons that hand the entries to business code. */
+  buttons: string;
+  /** Without it, an entry is gone when its field has left the page. */
+  follow?(field: Element): Entry;
+}
+
+/** Tells whether something that the user has entered is still there. */
+export type Entry = () => boolean;
+
+/** The ways in which the answers to business code say what has become of a change. */
+interface Answer {
+  OD_STATUS?: string;
+  STATUS?: string;
+  REPLY_TYPE?: string;
+  responseCode?: string;
+}
+
+/** A request without an answer passes itself. */
+function isTaken(answer: unknown): boolean {
+  if (!isObject(answer) || isEmpty(answer) || answer instanceof XMLHttpRequest) return false;
+  if (serverError(answer)) return false;
+  const { OD_STATUS, STATUS, REPLY_TYPE = STATUS, responseCode = OD_STATUS } = answer as Answer;
+  return outcomeOfRecord({ ...answer, REPLY_TYPE, responseCode }) === 'done';
+}
+
+/**
+ * Has the user asked before they lose what they have entered into a place. Its buttons hand that to business code, and
+ * only a change that the server has taken counts as saved. Where a place has no buttons, business code has taken each
+ * entry at once. The frame holds the buttons, and by default is the place itself. Returns a function that notes an entry
+ * made in another way than by a field.
+ */
+export function guardEntries(
+  owner: Owner,
+  place: EntryPlace,
+  frame: Element = place.area,
+): (entry: Entry) => void {
+  const { area, fields, buttons, follow = (field) => () => field.isConnected } = place;
+  let latest: Entry | undefined;
+  const note = (entry: Entry) => {
+    latest = entry;
+  };
+  const noteField = ({ target }: Event) => {
+    const field = controlAt(target as Element, fields);
+    if (field) note(follow(field));
+  };
+  // Others may stop the event on its way up.
+  area.addEventListener('change', noteField, true);
+  owner.own(() => area.removeEventListener('change', noteField, true));
+  const followPress = ({ target }: Event) => {
+    if (!controlAt(target as Element, buttons)) return;
+    const awaitedBefore = awaitedAnswers();
+    // The request of an older script doesn't say that it is a change. The entries count as saved once the press has sent
+    // one. Others, such as that of a widget that is still loading, say nothing about them.
+    setTimeout(() => {
+      if (awaitedAnswers() > awaitedBefore && !isBeingSent(area)) latest = undefined;
+    });
+  };
+  frame.addEventListener('click', followPress, true);
+  owner.own(() => frame.removeEventListener('click', followPress, true));
+  const hasEntries = () => latest?.() === true && controlsIn(frame, buttons).length > 0;
+  const lifetime = new Lifetime();
+  owner.own(() => lifetime.end());
+  const handleAnswer = (answer: unknown) => {
+    if (isTaken(answer)) latest = undefined;
+  };
+  standWithInput(Object.assign(lifetime, { getFormView: () => area, handleAnswer }), hasEntries);
+  return note;
+}

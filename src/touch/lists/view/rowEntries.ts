@@ -1,0 +1,16 @@
+import type { EntryPlace } from '#kit/document/guardEntries';
+import type { ListTable } from './listTable';
+
+/**
+ * Describes what the user enters into the rows of a list. The boxes that only select a row don't count. When further
+ * records join those of the store, the rows are drawn again, and keep what was typed.
+ */
+export const entriesIn = (list: ListTable): EntryPlace => ({
+  area: list.listTable,
+  fields: 'tbody :is(input, select, textarea):not(.row-lead *)',
+  buttons: '[data-role="footer"] button, tbody button:not(.row-toggle)',
+  follow: () => {
+    const { store } = list;
+    return () => list.store === store;
+  },
+});

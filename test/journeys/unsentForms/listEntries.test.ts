@@ -1,0 +1,160 @@
+import type { BrowserContextOptions, Page } from 'playwright-core';
+import { expect, it, onTestFinished } from 'vitest';
+import { button, column, inlineTemplate } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
+import { parcelList } from '#server/features/gallery/parcels';
+import { openApp } from '../app';
+import { desk } from '../marketStage';
+import { press, pressPhonesKey, type Step } from './openForms';
+
+const note = column('NOTE', 'string', {
+  FLD_SORTABLE_IND: 'N',
+  FLD_COL_TEMPLATE: inlineTemplate('<input class="note">'),
+});
+
+/** Touch screens leave the paging and the filter to business code. */
+const code = `
+  VWEH.registerHandler('L1', VWEC.VQAPPBEFOREINITIALIZE, function () { this.paginationType = 'byNumber'; });
+  VWEH.registerHandler('L1', VWEC.AFTER_DATA_LOAD, () => vq.widgets.getWidget('L1').createColumnFilter?.());
+`;
+
+/** The phone is wide enough for a table. */
+const contexts: Record<string, BrowserContextOptions> = {
+  seller1: { viewport: { width: 700, height: 800 } },
+  desk1: desk,
+  touch1: { hasTouch: true },
+};
+
+/** Opens a list whose rows have fields, and a second workspace beside it. */
+async function openList(user: string, viewType: string) {
+  const list = parcelList('L1', viewType, {
+    view: {
+      FLD_TOOLS_LIST: 'refresh',
+      FLD_RECORDS_PER_PAGE: '10',
+      FLD_COLUMN_LIST: [column('CITY'), note, column('AMT', 'float')],
+      FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('SAVE')] },
+    },
+  });
+  const other = parcelList('L2', viewType);
+  const workspaces = [list, other].map((widget, index) =>
+    workspace(`WS${index + 1}`, [layout(`LAYOUT${index + 1}`, [widget])]),
+  );
+  const app = await openApp(
+    { widgets: [list, other], workspaces, modules: { WSPACE_WS1: code } },
+    contexts[user],
+  );
+  onTestFinished(() => app.close());
+  await app.startAtHome({}, '#WORKSPACE_ID=WS2', user);
+  await app.atRest();
+  if (user === 'desk1') await press('[role=tab]', 'WS1')(app.page);
+  else await app.page.evaluate(() => vq.HashManager?.setHash({ WORKSPACE_ID: 'WS1' }));
+  await app.page.locator('.note').first().waitFor();
+  await app.atRest();
+  return app;
+}
+
+const inTurn =
+  (...steps: Step[]): Step =>
+  async (page) => {
+    for (const step of steps) await step(page);
+  };
+
+const type =
+  (selector: string, text: string): Step =>
+  (page) =>
+    page.locator(selector).first().fill(text);
+
+const keys =
+  (selector: string, ...pressed: string[]): Step =>
+  async (page: Page) => {
+    await page.locator(selector).first().focus();
+    for (const key of pressed) await page.keyboard.press(key);
+  };
+
+const sorter = '[data-action="column-sorter"]';
+
+const ofPhone = {
+  'the order': press(sorter),
+  'the order by a key': keys(sorter, 'Enter'),
+  'a refresh': inTurn(
+    press('[data-item-id="portlet_moreTool"]'),
+    press('[data-item-id="portlet_refreshTool"]:visible'),
+  ),
+  'a filter': inTurn(
+    press('.dropdown-toggle.flaticon-filter'),
+    press('[data-icn-action=filter] > [data-colid=CITY]'),
+    type('[data-filter-form] input', 'Agra'),
+    press('[data-filter-form] [data-action=submit]'),
+  ),
+  'the back key': pressPhonesKey,
+};
+
+const ofDesk = {
+  'the order': press('th', 'City'),
+  'the order by a key': keys('th', 'Enter'),
+  'the order by a menu': inTurn(
+    keys('th', 'Alt+ArrowDown'),
+    press('[role=menuitem]', 'Sort descending'),
+  ),
+  'a refresh': inTurn(press('[aria-label="More"]'), press('[role=menuitem]', 'Refresh')),
+  // The last entry of the menu is the filter.
+  'a filter': keys(
+    'th[data-column-id=AMT]',
+    ...['Alt+ArrowDown', 'ArrowUp', 'ArrowRight', 'Tab', '5', 'Enter'],
+  ),
+  'another workspace': press('[role=tab]', 'WS2'),
+};
+
+const ofTouch = {
+  'a refresh': inTurn(press('.toolsIcon'), press('.toolTipMenu button', 'Refresh')),
+  'another page': press('.nextButton'),
+  'the landing page': press('.default_landing_page'),
+  'a filter': inTurn(
+    press('[data-item-id=columnFilter]'),
+    type('.column-filter input[type=text]', '5'),
+    press('[data-item-id=columnFilterApply]'),
+  ),
+};
+
+it.each<[user: string, viewType: string, steps: Record<string, Step>]>([
+  ['seller1', 'CLASSIC_GRID', { ...ofPhone, 'another page': press('[data-page="2"]') }],
+  ['seller1', 'PAGING', ofPhone],
+  ['seller1', 'LIST', { ...ofPhone, 'another page': press('[data-item-id="load_next"]') }],
+  ['desk1', 'CLASSIC_GRID', { ...ofDesk, 'another page': press('.vq-page-arrow >> nth=1') }],
+  ['desk1', 'PAGING', { ...ofDesk, 'the bar below': press('.vq-toolbar .flaticon-refresh') }],
+  ['desk1', 'LIST', { ...ofDesk, 'the bar below': press('.vq-toolbar .flaticon-refresh') }],
+  ['touch1', 'PAGING', ofTouch],
+])(
+  '%s loses what stands in the rows of a list (%s) only if they agree',
+  async (user, viewType, steps) => {
+    const { page, atRest, server } = await openList(user, viewType);
+    const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+    const field = page.locator('.note').first();
+    const loads = () => server.requests.filter(({ fields }) => fields.WIDGET_ID === 'L1').length;
+    const [first = pressPhonesKey] = Object.values(steps);
+    await first(page);
+    await atRest();
+    expect(await question.count()).toBe(0);
+
+    await field.fill('Chair');
+    const before = loads();
+    for (const [name, step] of Object.entries(steps)) {
+      await step(page);
+      await question.getByRole('button', { name: 'Cancel' }).click();
+      await question.waitFor({ state: 'hidden' });
+      await atRest();
+      expect([name, await field.inputValue(), loads()]).toEqual([name, 'Chair', before]);
+    }
+    // On touch screens, the filter that was not applied is still open.
+    await page.keyboard.press('Escape');
+
+    await first(page);
+    await question.getByRole('button', { name: /OK|Yes/ }).click();
+    await expect.poll(() => field.inputValue()).toBe('');
+    await atRest();
+
+    await field.fill('Chair');
+    await page.evaluate("vq.widgets.getWidget('L1').refresh()");
+    await expect.poll(() => field.inputValue()).toBe('');
+  },
+);
