@@ -66,7 +66,10 @@ it('numbers windows so that they close in any order, and leaves the page as it w
   expect(find('[class*="modal"], [inert]')).toBeNull();
 });
 
-it('the bar of the foot is back after a window below which the page has scrolled', () => {
+it.each([
+  ['the page has scrolled', 0],
+  ['a list has grown beyond the screen', 9000],
+])('the bar of the foot is back after a window below which %s', (_, height) => {
   const bar = find('[data-item-toggle]');
   const placeOfBar = () => [
     bar.style.marginBottom,
@@ -75,6 +78,7 @@ it('the bar of the foot is back after a window below which the page has scrolled
   create();
   placeFooterBar();
   expect(placeOfBar()).toEqual(['-40px', '0px']);
+  find('#CONTENT_DIV').style.height = `${height}px`;
   closeButton(1).click();
   expect(placeOfBar()).toEqual(['0px', 'var(--foot-height)']);
 });

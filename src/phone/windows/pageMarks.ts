@@ -2,7 +2,7 @@ import { $ } from '#kit/document/jquery';
 import { partWithId } from '#kit/document/partWithId';
 import { isDesigner } from '#kit/layouts/designer';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { placeFooterBar } from '../heads/footerBar';
+import { uncoverFooterBar } from '../heads/footerBar';
 import { modalManager } from './modalManager';
 
 /** The landing page has no dock, and the designer needs the room of the dock. */
@@ -29,6 +29,6 @@ export function markPage(): void {
   placeDock(isCovered);
   if (isCovered) return;
   $('body').removeAttr('style');
-  // Scrolling below a window has hidden the bar.
-  placeFooterBar();
+  // Scrolling below a window, or a widget in it, has hidden the bar.
+  uncoverFooterBar();
 }

@@ -11,11 +11,12 @@ export interface FilterRefusal {
 
 export function filterRefusal({ searchType }: FilterChoice, values: FormValue[]): FilterRefusal {
   const comparison = comparisonOf(constraintOf(searchType));
+  const isDate = comparison === 'date' || comparison === 'range';
   const isAmount = ['equals', 'lesser', 'greater'].includes(searchType);
-  const textKey = isAmount ? 'ERR_INVALID_AMOUNT' : 'ERR_INVALID_FIELD';
+  const otherKey = isAmount ? 'ERR_INVALID_AMOUNT' : 'ERR_INVALID_FIELD';
   const isSecond = comparison === 'range' && requestDate(values[0]?.value) !== '';
   return {
     fieldIndex: isSecond ? 1 : 0,
-    message: frameworkText(comparison === 'text' ? textKey : 'ERR_INVALID_DATE'),
+    message: frameworkText(isDate ? 'ERR_INVALID_DATE' : otherKey),
   };
 }

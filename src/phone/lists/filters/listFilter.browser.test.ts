@@ -169,19 +169,35 @@ it('marks a refused amount and asks for nothing', async () => {
   expect(loads).toHaveBeenCalledWith(expect.objectContaining({ FILTER1_VALUE_TXT: '12' }));
 });
 
-it("reads an amount in the user's format, in which its tag shows it", async () => {
-  const getAmountFormatJson = () => ({ groupSeparator: '.', decimalSeparator: ',' });
-  replace(vq, 'preferences', { ...defaultPreferences, getAmountFormatJson });
-  openList('paging');
-  for (const [typed, sent] of [
-    ['1.234', '1234'],
-    ['-2,5', '-2.5'],
-  ] as const) {
+it.each([
+  [',', '.', '80,000', '80000'],
+  ['.', ',', '1.234', '1234'],
+  ['.', ',', '-2,5', '-2.5'],
+])(
+  "with groups by '%s' and decimals after '%s', takes %s as %s",
+  async (groupSeparator, decimalSeparator, typed, sent) => {
+    const getAmountFormatJson = () => ({ groupSeparator, decimalSeparator });
+    replace(vq, 'preferences', { ...defaultPreferences, getAmountFormatJson });
+    openList('paging');
     await openForm('AMT', 'greater');
     await userEvent.keyboard(`${typed}{Enter}`);
     expect(loads).toHaveBeenLastCalledWith(expect.objectContaining({ FILTER1_VALUE_TXT: sent }));
     await expect.element(element('.vq-filterbadge')).toHaveTextContent(typed);
-  }
+  },
+);
+
+it('asks for a number of days, and refuses a text that is none', async () => {
+  VRB.addBundle('framework', { ERR_INVALID_FIELD: 'No number' });
+  openList('paging');
+  await openForm('DUE', 'last-n-days');
+  const field = page.getByRole('textbox', { name: 'Last number of days' });
+  await field.fill('1.5');
+  await userEvent.keyboard('{Enter}');
+  await expect.element(page.getByRole('tooltip')).toHaveTextContent('No number');
+  await field.fill('30');
+  await userEvent.keyboard('{Enter}');
+  const request = { FILTER1_CONSTRAINT: 'LAST_N_DAY', FILTER1_VALUE_PERIOD: '30' };
+  expect(loads.mock.calls).toEqual([[expect.objectContaining(request)]]);
 });
 
 it('the second of two hasty taps on the search does not open the form again', async () => {
@@ -213,11 +229,11 @@ it('a form that comes late does not replace that of a later choice', async () =>
 it('filters the keys of an amount by the registered mask, and by its own before there is one', async () => {
   openList('classic');
   await openForm('AMT', 'greater');
-  await userEvent.keyboard('1x-,');
-  VFVR.addToRegistry('AMOUNT', /[\d,]/, 'No amount');
+  await userEvent.keyboard('1x-/');
+  VFVR.addToRegistry('AMOUNT', /[\d/]/, 'No amount');
   onTestFinished(() => void delete VFVR.getVtypes().AMOUNT);
-  await userEvent.keyboard('2x-,');
-  await expect.element(element('[name="amount_greater"]')).toHaveValue('1-2,');
+  await userEvent.keyboard('2x-/');
+  await expect.element(element('[name="amount_greater"]')).toHaveValue('1-2/');
 });
 
 it('applies what needs no form at once, and removes it by its tag', async () => {

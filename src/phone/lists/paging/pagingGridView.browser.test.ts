@@ -349,6 +349,20 @@ it('a table that is too wide scrolls while the pointer rests on its end', async 
   await userEvent.hover(right);
   find(view, '.table-responsive')[0]?.scrollTo(9999, 0);
   await vi.waitFor(() => expect(right.matches('.hidden:not(.active)')).toBe(true));
+
+  const hiddenWidth = () => {
+    const [frame] = find(view, '.table-responsive') as unknown as [HTMLElement];
+    return frame.scrollWidth - frame.clientWidth - frame.scrollLeft;
+  };
+  const [last] = find(view, 'td:visible').toArray().slice(-1) as [HTMLElement];
+  last.textContent = '89,983.50'.repeat(9);
+  expect(hiddenWidth()).toBeGreaterThan(1);
+  await vi.waitFor(() => expect(hiddenWidth()).toBeLessThanOrEqual(1));
+  const [arrow] = find(view, '.vq_panLeft') as unknown as [HTMLElement];
+  const [titles] = find(view, 'thead') as unknown as [HTMLElement];
+  expect(arrow.getBoundingClientRect().bottom).toBeLessThanOrEqual(
+    titles.getBoundingClientRect().top,
+  );
 });
 
 it('groups open level by level and keep what is open inside', async () => {

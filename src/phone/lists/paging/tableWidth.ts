@@ -21,12 +21,24 @@ export function watchWidth(state: ListRenderDataReady, frame: HTMLElement): () =
     arrows.removeClass('active');
   };
 
-  const showArrows = () => {
+  const [left, right] = [arrows.filter('.vq_panLeft'), arrows.filter('.vq_panRight')];
+  const hiddenWidths = () => {
     const [visible, whole] = [frame.getBoundingClientRect(), table.getBoundingClientRect()];
-    arrows.filter('.vq_panLeft').toggleClass('hidden', visible.left - whole.left <= 1);
-    arrows.filter('.vq_panRight').toggleClass('hidden', whole.right - visible.right <= 1);
+    return { before: visible.left - whole.left, after: whole.right - visible.right };
+  };
+
+  const showArrows = () => {
+    const { before, after } = hiddenWidths();
+    left.toggleClass('hidden', before <= 1);
+    right.toggleClass('hidden', after <= 1);
     // The browser does not tell when the pointer leaves a mark that is hidden.
     if (arrows.is('.active.hidden')) stopScrolling();
+  };
+
+  /** Wider values must not push the last column away from a user who has scrolled to it. */
+  const keepEnd = () => {
+    const isAtEnd = right.is('.hidden') && !left.is('.hidden');
+    if (isAtEnd) frame.scrollBy(hiddenWidths().after, 0);
   };
 
   arrows
@@ -42,6 +54,7 @@ export function watchWidth(state: ListRenderDataReady, frame: HTMLElement): () =
   // Opened rows may add a scroll bar, and the smaller width must not close them again.
   let width = innerWidth;
   const check = () => {
+    keepEnd();
     showArrows();
     if (innerWidth === width) return;
     width = innerWidth;

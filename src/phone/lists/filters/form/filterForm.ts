@@ -26,13 +26,14 @@ async function addCalendars(inputs: HTMLInputElement[]): Promise<void> {
 const numeric = '[vtype="numeric"]';
 
 /**
- * Limits fields for amounts and numbers to digits and the signs beside them. Pasted text is checked
- * later.
+ * Limits fields for amounts and numbers to digits and the signs beside them, among them those with
+ * which the list writes its amounts. Pasted text is checked later.
  */
 function refuseLetters(event: JQuery.TriggeredEvent): void {
   const { inputType, data } = event.originalEvent as InputEvent;
   const mask = VFVR.getVtype('AMOUNT')?.mask ?? amountMask;
-  const typed = (data ?? '').replaceAll(usersStyle().decimalSeparator, '.');
+  const { groupSeparator, decimalSeparator } = usersStyle();
+  const typed = (data ?? '').replaceAll(groupSeparator, '').replaceAll(decimalSeparator, '.');
   if (inputType === 'insertText' && !fitsMask(typed, mask)) event.preventDefault();
 }
 
