@@ -91,6 +91,11 @@ const calls = (owner, values) =>
     .map(([name, value]) => `${owner}.${name}(${JSON.stringify(value)});\n`)
     .join('');
 
+/** The tab of each workspace has a class with the workspace's id. */
+const hiddenTabs = screens
+  .filter(({ hasTab }) => hasTab === false)
+  .map(({ workspace }) => `.${workspace.WORKSPACE_ID}_tabItem { display: none }`);
+
 /** Runs in the app, and sends what it logs as errors. */
 function passErrorsOn(token) {
   const log = vq.Console.error;
@@ -118,6 +123,13 @@ const startScripts = {
       setApplicaionLayout: head,
       setLoggedInUserName: user,
       setActionButtonOrder: 'PN',
+      // Without this, charts group digits in pairs, as in India.
+      setAmountFormatJson: {
+        groupSeparator: ',',
+        decimalSeparator: '.',
+        groupSize: '3',
+        leadingGroupSize: '3',
+      },
       setloginServletPath: '/LoginServlet',
       setpictureUploadServletPath: '/PictureServlet',
       setTemplatesPath: `VAVAVUrezivudu/UITemplates/${framework}`,
@@ -125,6 +137,7 @@ const startScripts = {
       setLoadCompiledTemplate: true,
     }),
   INIT: () =>
+    `document.head.insertAdjacentHTML('beforeend', '<style>${hiddenTabs.join('')}</style>');\n` +
     calls('vq', {
       'workspace.metadata.setDevice': device,
       'workspace.metadata.setApplicationNodeStr': {
@@ -150,19 +163,33 @@ const records = (values, contentOf) =>
 
 /** Devices keep this, and ask for it only once. So the server sends all of it again after each of its own starts. */
 const allMetadata = [
-  { type: 'WIDGET', data: records(widgets, ({ metadata }) => metadata) },
+  ...Object.entries(widgets).map(([id, { metadata }]) => ({
+    type: metadata.MULTI_WIDGET_MD ? 'MULTI_WIDGET' : 'WIDGET',
+    data: [{ id, value: metadata }],
+  })),
   { type: 'FORM', data: records(forms, (form, id) => [{ f1: id, ...form }]) },
   { type: 'FORM_CONTAINER', data: records(containers, (one, id) => ({ [id]: one })) },
 ];
 const startTime = new Date().toISOString();
 
+/** What users have changed, by their names. */
+const preferences = new Map();
+
 /** The field `INPUT_ACTION` says what the app asks for. */
 const actions = {
   APP_DETAILS: (_, { user }) => ({ JSON_MAP: { userDetails: { firstName: user, userId: user } } }),
   ACTIVE_TOKEN: () => ({}),
+  GET_USER_PREF: (_, { user }) => ({ LANGUAGE: 'en_US', ...preferences.get(user) }),
+  UPDATE_USER_PREF({ PREFERENCE }, { user }) {
+    const { PREFERENCE_TYPE, PREFERENCE_VALUES } = JSON.parse(PREFERENCE);
+    const changes = PREFERENCE_TYPE.map((type, index) => [type, PREFERENCE_VALUES[index]]);
+    preferences.set(user, { ...preferences.get(user), ...Object.fromEntries(changes) });
+    return {};
+  },
   SYNC_METADATA: ({ SYNC_TIME }) =>
     value({ METADATA: SYNC_TIME === startTime ? [] : allMetadata, SYNC_TIME: startTime }),
   INIT_HEADER_ACTION: ({ WIDGET_ID }) => value(widgets[WIDGET_ID].metadata),
+  INIT_MULTI_HEADER_ACTION: ({ WIDGET_ID }) => value(widgets[WIDGET_ID].metadata),
   INIT_DATA_ACTION: (fields) => value(widgets[fields.WIDGET_ID].records(fields)),
   INIT_FORM_HEADER_ACTION: ({ FORM_ID }) => value({ HEADER_FORM_METADATA: [forms[FORM_ID]] }),
   GET_FORM_CONTAINER_METADATA: ({ FORM_CONTAINER_ID: id }) =>

@@ -52,7 +52,22 @@ it("the guides' example signs a user on, lists and saves, shows the marketplace'
     await page.locator(`[data-widgetid="${widget}"]`).getByText(content).waitFor();
   }
 
+  await text('CN-1').first().tap();
+  await text('Download contract').first().waitFor();
+  await page.reload();
+  await text('Download contract').first().waitFor();
+  expect(await text('Order').and(page.locator('[role="tab"]')).count()).toBe(0);
+
   await text('Stock').first().tap();
+  await text('Displaying 1 - 20 of 5000').waitFor();
+  await button('Filter').tap();
+  await button('Last sold').tap();
+  await text('last days').tap();
+  await page.getByRole('textbox', { name: 'Last number of days' }).fill('30');
+  await button('Search').tap();
+  // The articles were sold one by one on the last 400 days, and today's also counts.
+  await text('Displaying 1 - 20 of 403').waitFor();
+  await page.locator('[data-item-id="list_clearFilterTool"]').tap();
   await text('Displaying 1 - 20 of 5000').waitFor();
   await button('Sort, Price').tap();
   await text('Lamp 901').waitFor();
@@ -65,6 +80,9 @@ it("the guides' example signs a user on, lists and saves, shows the marketplace'
   await button('Save').tap();
   await text('The price is missing.').waitFor();
   await button('OK').tap();
+  await button('Cancel').tap();
+  await text('Leave the form? What you entered will be lost.').waitFor();
+  await button('Cancel').last().tap();
   await page.getByRole('textbox', { name: 'Price' }).fill('12.5');
   await button('Save').tap();
   await text('Saved.').waitFor();

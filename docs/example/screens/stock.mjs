@@ -1,8 +1,11 @@
+import { byYear, daysAgo, passes } from '../filters.mjs';
+
 /** The firm's goods. A real server has them in its database. */
 const articles = Array.from({ length: 5000 }, (_, index) => ({
   NUMBER: index + 1,
   NAME: `${['Lamp', 'Chair', 'Table'][index % 3]} ${index + 1}`,
   PRICE: (index * 37) % 900,
+  SOLD: daysAgo(index % 400),
 }));
 
 export const workspace = {
@@ -48,6 +51,7 @@ export const widgets = {
           column('NUMBER', 'int'),
           column('NAME', 'string'),
           column('PRICE', 'float'),
+          column('SOLD', 'date'),
         ],
       },
       VIEWS_LIST: [{ VIEW_ID: 'STOCK_VIEW', IS_ENTITLED: 'Y' }],
@@ -56,8 +60,9 @@ export const widgets = {
       const { start = 0, limit = 20, sort, dir } = fields;
       const found = articles.filter((article) => passes(article, fields));
       const sign = dir === 'DESC' ? -1 : 1;
+      const key = (article) => (sort === 'SOLD' ? byYear(article.SOLD) : article[sort]);
       // Without a choice of the user, the column is "ALL".
-      if (sort in articles[0]) found.sort((a, b) => (a[sort] < b[sort] ? -sign : sign));
+      if (sort in articles[0]) found.sort((a, b) => (key(a) < key(b) ? -sign : sign));
       return {
         ALL_RECORDS: found.slice(Number(start), Number(start) + Number(limit)),
         // Phones read the second one, and the other screens the first.
@@ -67,24 +72,6 @@ export const widgets = {
     },
   },
 };
-
-const tests = {
-  contains: (value, wanted) => String(value).toLowerCase().includes(wanted.toLowerCase()),
-  strEquals: (value, wanted) => String(value) === wanted,
-  '=': (value, wanted) => value === Number(wanted),
-  '>': (value, wanted) => value > Number(wanted),
-  '<': (value, wanted) => value < Number(wanted),
-};
-
-/** The filters have numbers, from 1 on. */
-function passes(article, fields) {
-  for (let number = 1; number <= Number(fields.COLUMN_COUNT ?? 0); number++) {
-    const filter = `FILTER${number}`;
-    const test = tests[fields[`${filter}_CONSTRAINT`]];
-    if (!test(article[fields[`${filter}_FIELD`]], fields[`${filter}_VALUE_TXT`])) return false;
-  }
-  return true;
-}
 
 /** The item's id is that of the value, and its label the text "LBL_" and the id. */
 const item = (id, type, more) => ({
@@ -109,6 +96,7 @@ export const forms = {
       item('NUMBER', 'TEXT', { editableInd: 'N' }),
       item('NAME', 'TEXT', { requiredInd: 'Y', maxLength: '40' }),
       item('PRICE', 'AMOUNT'),
+      item('SOLD', 'DATE'),
     ],
   },
 };
@@ -118,6 +106,8 @@ export const containers = {
     CONTAINER_ID: 'ARTICLE_WINDOW',
     FORM_ID: 'ARTICLE_FORM',
     BUNDLE_KEY: 'shop',
+    // The button to leave then says "Cancel", and asks before what the user has typed is lost.
+    EXIT_ACTION: 'CANCEL',
     ACTIONS: [
       {
         ACTION_ID: 'SAVE',
@@ -137,7 +127,7 @@ export const containers = {
 
 export const actions = {
   SAVE_ARTICLE({ JSON_DATA }) {
-    const { NUMBER, NAME, PRICE } = JSON.parse(JSON_DATA);
+    const { NUMBER, NAME, PRICE, SOLD } = JSON.parse(JSON_DATA);
     const article = articles.find((one) => one.NUMBER === Number(NUMBER));
     if (!article) return { OD_STATUS: 'FAILURE', OD_STATUS_DESC: 'This article is gone.' };
     if (!(Number(PRICE) > 0))
@@ -146,7 +136,7 @@ export const actions = {
         OD_STATUS_DESC: 'The price is missing.',
         RESP_MARK_INVALID: { PRICE: 'More than 0, please' },
       };
-    Object.assign(article, { NAME, PRICE: Number(PRICE) });
+    Object.assign(article, { NAME, PRICE: Number(PRICE), SOLD });
     return { OD_STATUS: 'SUCCESS', OD_STATUS_DESC: 'Saved.' };
   },
 };
@@ -156,6 +146,7 @@ export const texts = {
   LBL_NUMBER: 'Number',
   LBL_NAME: 'Name',
   LBL_PRICE: 'Price',
+  LBL_SOLD: 'Last sold',
   LBL_SAVE: 'Save',
   LBL_ARTICLE_FORM: 'Article',
 };
