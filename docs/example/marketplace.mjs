@@ -81,6 +81,17 @@ export const templates = {
   SELLER_NOTIFIY_APP: 'sellerNotifications_mobile',
   // One record without fields.
   INCIDENT_LEGEND_APP: 'incident_legend_status',
+  // These belong to longer tasks. The server's log shows what else they ask for.
+  ORDER_SUMMARY_APP: 'order_summary',
+  INVOICE_TEMPLATE_APP: 'InvoiceFormApp_Mobile_Tmpl',
+  DISABLE_APP: 'DisableSeller_Mobile',
+  INCIDENT_TEMPLATE_APP: 'Incident_Prod_template',
+  ADMIN_NEW_INCIDENT_APP: 'admin_newincident',
+  UPDATE_PROFILE_VQTPL_APP: 'summary_details',
+  CONSUMABLE_IDENTITY_APP: 'services/consumable_identity_fields_mobile_template',
+  CONSIGNEE_CONSUMABLE_IDENTITY_APP: 'services/consignee_consumable_identity_fields_template',
+  LOG_DIARY: 'services/log_diary_editable_template',
+  CONSIGNEE_LOG_DIARY: 'services/CONSIGNEE_log_diary_editable_template',
 };
 
 const fileOf = (template) => `templates/zav/fulfilment/${template}.vqtpl`;
@@ -140,6 +151,11 @@ export const tile = (id, title, records, template = templates[id]) => ({
     TEMPLATE_CONFIG: fileOf(template),
   }),
   records: () => ({ ALL_RECORDS: records, TOTAL_COUNT: records.length }),
+});
+
+/** Builds a widget that shows one of your forms. */
+export const form = (id, title, formId) => ({
+  metadata: metadata(id, title, { FLD_VIEW_TYPE: 'FORM', FLD_DATA_SRC_ID: formId }),
 });
 
 /** Builds a widget that holds others in tabs. They also have to be among the widgets. */
