@@ -2,6 +2,7 @@ import { expect } from 'vitest';
 import { page } from 'vitest/browser';
 import type { FormField } from '#forms/contract/field';
 import type { FormConfig } from '#forms/manager/formManager';
+import { $ } from '#kit/document/jquery';
 import { ModalWindow } from '#phone/windows/modalWindow';
 import { FieldStage, itemId } from '../suites/forms/fields/stage';
 import { choices } from '../suites/forms/fields/table/choices';
@@ -23,8 +24,8 @@ export async function openChoice<Field extends FormField>(
     component: manager.findField(itemId) as Field,
     /** Moves the form into a window, which closes with the form. */
     async moveIntoWindow() {
-      manager.getFormView().remove();
-      const modal = new ModalWindow({ modalContent: manager.getFormView() });
+      const [modalContent] = $(manager.getFormView()).detach();
+      const modal = new ModalWindow({ modalContent });
       manager.own(() => modal.hideModal());
       await expect.element(page.getByRole('dialog')).toBeVisible();
     },
