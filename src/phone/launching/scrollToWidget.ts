@@ -7,33 +7,43 @@ const scrollTime = 800;
 const signsOfUser = ['pointerdown', 'wheel', 'keydown'];
 
 /**
- * The header stays at the top of the page. Above the first widget there is only the name of the
- * screen. Returns false if the widget is gone.
+ * Returns where the page has to stand for a widget. The header stays at the top of the page. Above the first widget there
+ * is only the name of the screen.
  */
-function scrollTo(widgetId: string): boolean {
+function placeOf(widgetId: string): number | undefined {
   const widget = $(`[data-widgetid="${CSS.escape(widgetId)}"]`);
   const position = widget.offset();
-  if (!position) return false;
+  if (!position) return undefined;
   const isFirst = widget.is(partWithId('workspaceContainer').find('[data-widgetid]').first());
   const headHeight = partWithId('HEADER_DIV').outerHeight() ?? 0;
-  const scrollTop = isFirst ? 0 : position.top - headHeight;
-  // During the animation the user cannot scroll, so it runs only when it is needed.
-  if (scrollTop !== scrollY) $('html, body').stop().animate({ scrollTop }, scrollTime);
-  return true;
+  return isFirst ? 0 : position.top - headHeight;
 }
 
 let stopFollowing = (): void => {};
 
 /**
  * Scrolls to a widget. Those above it may be drawn later and push it away, so the page follows it until the user does
- * something.
+ * something, or something else scrolls the page.
  */
 export function scrollToWidget(widgetId: string): void {
   stopFollowing();
-  if (!scrollTo(widgetId)) return;
-  const observer = new ResizeObserver(() => {
-    if (!scrollTo(widgetId)) stopFollowing();
-  });
+  /** Where the page has come to rest. */
+  let reached: number | undefined = scrollY;
+  const follow = () => {
+    const scrollTop = placeOf(widgetId);
+    if (scrollTop === undefined || (reached !== undefined && reached !== scrollY)) {
+      stopFollowing();
+      return;
+    }
+    // During the animation the user cannot scroll, so it runs only when it is needed.
+    if (scrollTop === scrollY) return;
+    reached = undefined;
+    const rest = () => {
+      reached = scrollY;
+    };
+    $('html, body').stop().animate({ scrollTop }, scrollTime, rest);
+  };
+  const observer = new ResizeObserver(follow);
   for (const part of partWithId('workspaceContainer')) observer.observe(part);
   stopFollowing = () => {
     observer.disconnect();
@@ -41,4 +51,5 @@ export function scrollToWidget(widgetId: string): void {
     stopFollowing = () => {};
   };
   for (const sign of signsOfUser) addEventListener(sign, stopFollowing, true);
+  follow();
 }
