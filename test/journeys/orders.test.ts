@@ -146,6 +146,10 @@ it('turns pages, filters, searches and changes to the services', async () => {
   for (const showAll of [
     () => page.getByRole('button', { name: 'Clear search' }).tap(),
     async () => {
+      await search.press('Escape');
+      await setTimeout(tapPause);
+    },
+    async () => {
       await page.getByRole('link', { name: 'Menu' }).tap();
       await page.locator('#menu_orders').tap();
     },

@@ -61,12 +61,16 @@ function leaveSearch(button: JQuery): boolean {
 /** The back key leads out of the list only when no search is open. */
 letWindowsTakeBackKey(() => leaveSearch($(controlsIn(document, '.trigimg.open')).first()));
 
+/** The field and its cross go with the search, so the focus moves to the button that opens it again. */
+function clearSearch(control: JQuery): void {
+  const button = searchButtonOf(control);
+  button.trigger('focus');
+  leaveSearch(button);
+}
+
 function pressKey({ key, target }: JQuery.KeyUpEvent): void {
-  const button = searchButtonOf($(target));
-  if (key === 'Enter') button.trigger('click');
-  if (key !== 'Escape') return;
-  $(target).val('');
-  showSearch(button, false);
+  if (key === 'Enter') searchButtonOf($(target)).trigger('click');
+  if (key === 'Escape') clearSearch($(target));
 }
 
 /**
@@ -81,12 +85,7 @@ function enableProductDetailsToggle(this: { elem: HTMLElement }): void {
   };
   bind('.butpoparrow', 'click', toggleProducts);
   bind('.trigimg', 'click', pressSearch);
-  bind('.filsearh__clear', 'click', (cross) => {
-    const button = searchButtonOf(cross);
-    // The cross goes with the search.
-    button.trigger('focus');
-    leaveSearch(button);
-  });
+  bind('.filsearh__clear', 'click', clearSearch);
   bind('.cusdelv', 'click', (control) => control.parent().parent().toggleClass('delvdate'));
   bind('.vsar', 'click', (control) => control.parents().eq(3).toggleClass('delvdate'));
   bind('.mob_btn', 'click', () => content.find('.mtree').slideToggle());
