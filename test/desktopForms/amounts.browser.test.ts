@@ -185,7 +185,7 @@ test('limits count the plain digits, so a formatted amount still passes', async 
   await field('PRICE').enter('123456');
   expect(field('PRICE').message()).toBe('Price: at most 5 digits, and 2 after the decimal point');
   await field('PRICE').enter('1');
-  expect(field('PRICE').message()).toBe('Price: at least 2');
+  expect(field('PRICE').message()).toBe('Price: at least 2 characters');
   await field('FEE').enter('123456');
   expect(field('FEE').message()).toContain('at most 5');
   expect(modelData).toEqual({ PRICE: '12345.50', FEE: '12345.00' });

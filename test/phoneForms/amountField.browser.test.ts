@@ -36,7 +36,7 @@ describe('typing', () => {
     const submits: Event[] = [];
     input('CITY').form?.addEventListener('submit', (event) => submits.push(event));
     await field('CITY').enter('ab');
-    expect(field('CITY').messages()).toEqual(['City: at least 3']);
+    expect(field('CITY').messages()).toEqual(['City: at least 3 characters']);
     await userEvent.fill(input('CITY'), 'Agra');
     await userEvent.keyboard('{Enter}');
     expect([stored('CITY'), field('CITY').messages()]).toEqual(['Agra', []]);
@@ -46,7 +46,7 @@ describe('typing', () => {
   test('a long amount stays out of the model, and a check takes what is being typed', async () => {
     const { manager, field, input, stored } = await open();
     await field('SMALL').enter('123456');
-    expect(field('SMALL').messages()).toEqual(['Small: at most 5']);
+    expect(field('SMALL').messages()).toEqual(['Small: at most 5 characters']);
     expect([stored('SMALL'), manager.isFormValid()]).toEqual(['10', false]);
 
     await userEvent.click(input('SMALL'));
@@ -97,7 +97,7 @@ describe('an amount that is formatted at every key', () => {
       item('PRICE', 'AMOUNT', { ...lengths, ...whileTyping }),
     ]);
     await userEvent.type(input('PRICE'), '1');
-    expect(field('PRICE').messages()).toEqual(['Price: at least 3']);
+    expect(field('PRICE').messages()).toEqual(['Price: at least 3 characters']);
     input('PRICE').blur();
     expect([input('PRICE').value, stored('PRICE'), manager.isFormValid()]).toEqual([
       '1.00',

@@ -9,7 +9,7 @@ const note = item('NOTE', 'TEXTAREA', { plainLbl: 'Note', minLength: '4', maxNum
 test('a short text stays out of the model and fails the form, but one with too many lines is stored', async () => {
   const { manager, field, control } = await openItems([note], { NOTE: 'Gate 2' });
   await field('NOTE').enter('a\nbc');
-  expect(field('NOTE').messages()).toEqual(['Note: at least 4']);
+  expect(field('NOTE').messages()).toEqual(['Note: at least 4 characters']);
   expect(manager.isFormValid()).toBe(false);
   expect(manager.getModelData()).toEqual({ NOTE: 'Gate 2' });
 

@@ -66,7 +66,7 @@ describe('an amount', () => {
     expect(field('PRICE').messages()).toEqual([]);
     for (const [text, message] of [
       ['12a', 'Enter a valid amount.'],
-      ['1234', 'Price: at most 3'],
+      ['1234', 'Price: at most 3 characters'],
       ['', 'Price is required.'],
     ] as const) {
       await field('PRICE').enter(text);
@@ -131,7 +131,7 @@ test('a rate keeps its sign and all its decimals, also where amounts are formatt
   await field('RATE').enter('-12.3456');
   expect([field('RATE').shown(), manager.model.getValue('RATE')]).toEqual(['-12.34', '-12.3456']);
   await field('RATE').enter('123');
-  expect(field('RATE').messages()).toEqual(['Rate: at most 2']);
+  expect(field('RATE').messages()).toEqual(['Rate: at most 2 characters']);
 });
 
 describe('a spinner', () => {

@@ -60,7 +60,7 @@ describe('typing', () => {
     const { input, seen, stored, manager } = await openCity(limits, 'Pune');
     expect(seen().messages()).toEqual([]);
     await seen().enter('ab ');
-    expect(seen().messages()).toEqual(['City: at least 3']);
+    expect(seen().messages()).toEqual(['City: at least 3 characters']);
     expect(stored()).toBe('ab ');
 
     input().focus();
