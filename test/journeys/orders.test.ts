@@ -165,7 +165,12 @@ it('turns pages, filters, searches and changes to the services', async () => {
   }
 
   await page.locator('.trigimg').tap();
-  await search.press('Escape');
+  const cross = page.getByRole('button', { name: 'Clear search' });
+  await cross.tap({ trial: true });
+  const { x = 0, y = 0 } = (await cross.boundingBox()) ?? {};
+  await doubleTap(page, x + 20, y + 20);
+  // The stages now lie where the cross was.
+  expect(await stage.evaluate((select) => select === document.activeElement)).toBe(false);
   await page.locator('[data-item-id="offering_type"]').selectOption('SERVICES_APP');
   await page.getByText('(18)').waitFor();
   expect(listRequests('SERVICES_APP')).toMatchObject([

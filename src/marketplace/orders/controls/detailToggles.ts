@@ -66,6 +66,7 @@ function clearSearch(control: JQuery): void {
   const button = searchButtonOf(control);
   button.trigger('focus');
   leaveSearch(button);
+  dropSecondTap();
 }
 
 function pressKey({ key, target }: JQuery.KeyUpEvent): void {
