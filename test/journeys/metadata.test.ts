@@ -59,3 +59,31 @@ it.each<[string, string, Record<string, string>, unknown]>([
   await expect.poll(() => syncTimes().at(-1)).toEqual(since);
   await hasStarted();
 });
+
+it("a former user's screens that arrive late don't take the place of the present user's", async () => {
+  app = await openApp();
+  const { context, server } = app;
+  let release = () => {};
+  const after = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  const sync = { INPUT_ACTION: 'SYNC_METADATA' };
+  server.answer(sync, { after, times: 1 });
+  const asked = server.next(sync);
+  await app.startAtHome({}, '', 'seller1');
+  await asked;
+
+  const present = await context.newPage();
+  const [name = '', value = ''] = server.signOn('office1').split('=');
+  await context.addCookies([{ name, value, url: server.url }]);
+  await present.goto(`${server.url}/VQHome.html`);
+  const ordersTemplate = () =>
+    present.evaluate(
+      () => /"TEMPLATE_ID":"(\w+)"/.exec(localStorage['vq.metadata.WIDGET|ORDERS_APP'])?.[1],
+    );
+  await expect.poll(ordersTemplate).toBe('sellerorderfullfilltemplate');
+  release();
+  await app.page.getByText('Another user has signed on').waitFor();
+  await app.atRest();
+  expect(await ordersTemplate()).toBe('sellerorderfullfilltemplate');
+});

@@ -189,3 +189,31 @@ test('in a full browser, an outdated record goes if the new one has no room', as
   ]);
   expect(await syncList()).toEqual([{ type: 'FORM', keys: ['F3'], synctime: first }]);
 });
+
+test('a window of a former user changes nothing in what the present one has stored', async () => {
+  localStorage.clear();
+  const [former, present] = [new WebBackend(localStorage), new WebBackend(localStorage)];
+  const record = (value: string) => ({
+    key: 'FORM|F1',
+    type: 'FORM',
+    id: 'F1',
+    value,
+    serverdatetime: first,
+  });
+  const done = (run: (report: (isDone: boolean) => void) => void) => new Promise<boolean>(run);
+  await done((report) => former.set(record('of the former'), true, report));
+  await done((report) => present.removeAll(report));
+  await done((report) => present.set(record('of the present'), true, report));
+  const stored = { ...localStorage };
+
+  expect(await done((report) => former.set(record('late'), true, report))).toBe(false);
+  await done((report) => former.remove(record(''), report));
+  await done((report) => former.removeAll(report));
+  former.updateSyncTime(second);
+  expect({ ...localStorage }).toEqual(stored);
+
+  // A window that the present user opens later shares the records.
+  const next = new WebBackend(localStorage);
+  expect(await done((report) => next.set(record('changed'), true, report))).toBe(true);
+  expect(await done((report) => present.set(record('again'), true, report))).toBe(true);
+});

@@ -1,3 +1,4 @@
+import { runSafely } from '#core/log/runSafely';
 import {
   type Backend,
   isStorageFull,
@@ -14,9 +15,18 @@ const prefix = `${storeName}.`;
 const typesKey = 'CONTAINER_LIST';
 const idsOf = (type: string) => `${type}-list`;
 
-/** Stores the records in the browser's storage, together with lists of their ids. */
+/** Its value changes whenever all records are removed, as for another user. It is no record, so its name has another prefix. */
+const generationKey = `${storeName}-generation`;
+
+/**
+ * Stores the records in the browser's storage, together with lists of their ids. All windows share these. A window whose
+ * user was followed by another one stores and removes nothing more, since its last answers describe the former user's
+ * screens.
+ */
 export class WebBackend implements Backend {
   readonly kind = 'localstorage';
+  /** The one to which this window's records belong. It is known from the first write on. */
+  private generation?: string;
 
   constructor(private readonly storage: Storage) {}
 
@@ -35,24 +45,35 @@ export class WebBackend implements Backend {
    */
   set(record: StoredRecord, movesSyncTime: boolean, report: (isDone: boolean) => void): void {
     const { key, type, id, value, serverdatetime } = record;
-    this.write(key, value);
-    this.addToList(idsOf(type), id);
-    this.addToList(typesKey, type);
-    if (movesSyncTime && !this.read(syncTimeKey)) this.write(syncTimeKey, serverdatetime);
-    queueMicrotask(() => report(true));
+    const isOwn = this.ownsRecords();
+    if (isOwn) {
+      this.write(key, value);
+      this.addToList(idsOf(type), id);
+      this.addToList(typesKey, type);
+      if (movesSyncTime && !this.read(syncTimeKey)) this.write(syncTimeKey, serverdatetime);
+    }
+    queueMicrotask(() => report(isOwn));
   }
 
   remove(
     { key, type, id }: Pick<StoredRecord, 'key' | 'type' | 'id'>,
     report: (isDone: boolean) => void,
   ): void {
-    this.storage.removeItem(prefix + key);
-    if (!this.removeFromList(idsOf(type), id) && !this.removeFromList(typesKey, type)) this.clear();
-    queueMicrotask(() => report(true));
+    const isOwn = this.ownsRecords();
+    if (isOwn) {
+      this.storage.removeItem(prefix + key);
+      if (!this.removeFromList(idsOf(type), id) && !this.removeFromList(typesKey, type))
+        this.clear();
+    }
+    queueMicrotask(() => report(isOwn));
   }
 
+  /** This window's records are gone in any case. */
   removeAll(report: (isDone: boolean) => void): void {
-    this.clear();
+    if (this.ownsRecords()) {
+      this.clear();
+      runSafely(() => this.beginGeneration());
+    }
     queueMicrotask(() => report(true));
   }
 
@@ -62,7 +83,7 @@ export class WebBackend implements Backend {
   }
 
   updateSyncTime(time: string): void {
-    if (this.keys().length > 0) this.write(syncTimeKey, time);
+    if (this.ownsRecords() && this.keys().length > 0) this.write(syncTimeKey, time);
   }
 
   getSyncList(answer: (list: SyncListEntry[]) => void): void {
@@ -82,6 +103,19 @@ export class WebBackend implements Backend {
     } catch (error) {
       return !isStorageFull(error);
     }
+  }
+
+  /** Storage that is full refuses the mark like any record. */
+  private beginGeneration(): void {
+    const generation = `${Date.now()} ${Math.random()}`;
+    this.storage.setItem(generationKey, generation);
+    this.generation = generation;
+  }
+
+  private ownsRecords(): boolean {
+    const present = this.storage.getItem(generationKey);
+    this.generation ??= present ?? '';
+    return present === null || present === this.generation;
   }
 
   private read(key: string): string | null {
