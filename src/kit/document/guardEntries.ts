@@ -50,10 +50,8 @@ export function guardEntries(
   frame: Element = place.area,
 ): (entry: Entry) => void {
   const { area, fields, buttons, follow = (field) => () => field.isConnected } = place;
-  let latest: Entry | undefined;
-  const note = (entry: Entry) => {
-    latest = entry;
-  };
+  let entries: Entry[] = [];
+  const note = (entry: Entry) => void entries.push(entry);
   const noteField = ({ target }: Event) => {
     const field = controlAt(target as Element, fields);
     if (field) note(follow(field));
@@ -67,16 +65,17 @@ export function guardEntries(
     // The request of an older script doesn't say that it is a change. The entries count as saved once the press has sent
     // one. Others, such as that of a widget that is still loading, say nothing about them.
     setTimeout(() => {
-      if (awaitedAnswers() > awaitedBefore && !isBeingSent(area)) latest = undefined;
+      if (awaitedAnswers() > awaitedBefore && !isBeingSent(area)) entries = [];
     });
   };
   frame.addEventListener('click', followPress, true);
   owner.own(() => frame.removeEventListener('click', followPress, true));
-  const hasEntries = () => latest?.() === true && controlsIn(frame, buttons).length > 0;
+  const hasEntries = () =>
+    entries.some((isThere) => isThere()) && controlsIn(frame, buttons).length > 0;
   const lifetime = new Lifetime();
   owner.own(() => lifetime.end());
   const handleAnswer = (answer: unknown) => {
-    if (isTaken(answer)) latest = undefined;
+    if (isTaken(answer)) entries = [];
   };
   standWithInput(Object.assign(lifetime, { getFormView: () => area, handleAnswer }), hasEntries);
   return note;

@@ -15,7 +15,8 @@ loadLater(loadGuard);
  */
 export function guardRows(owner: Owner, place: EntryPlace): (entry: Entry) => void {
   const { area, fields, follow = (field) => () => field.isConnected } = place;
-  let latest: Entry | undefined;
+  /** Those from before the code was there. */
+  const early: Entry[] = [];
   let note: ((entry: Entry) => void) | undefined;
   let isLoading = false;
 
@@ -27,7 +28,7 @@ export function guardRows(owner: Owner, place: EntryPlace): (entry: Entry) => vo
       if (owner.hasEnded) return;
       stop();
       note = guardEntries(owner, place, widgetOf(area) ?? area);
-      if (latest) note(latest);
+      early.forEach(note);
     } catch (error) {
       // The next entry tries again.
       LOGGER.error('The code that guards the entries in a list could not be loaded.', error);
@@ -36,9 +37,12 @@ export function guardRows(owner: Owner, place: EntryPlace): (entry: Entry) => vo
   }
 
   const noteEntry = (entry: Entry) => {
-    latest = entry;
-    if (note) note(entry);
-    else void begin();
+    if (note) {
+      note(entry);
+      return;
+    }
+    early.push(entry);
+    void begin();
   };
   const reach = ({ type, target }: Event) => {
     const field = controlAt(target as Element, fields);

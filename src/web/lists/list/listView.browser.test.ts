@@ -264,6 +264,24 @@ it.each([
   await expect.poll(() => formsLostWith()).toEqual([]);
 });
 
+it('a changed row is not lost without a question because another one, changed later, is removed', async () => {
+  await answerData({ records });
+  const { list, find, host } = await show({
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+    TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
+    FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
+  });
+  for (const field of host.querySelectorAll('td input[data-input]')) {
+    field.dispatchEvent(new Event('change', { bubbles: true }));
+  }
+  await userEvent.click(find('tbody tr:last-child [data-chk-single]'));
+  list.deleteAppendedRow();
+  expect(formsLostWith()).toHaveLength(1);
+  list.toggleAllCheckBoxState(true);
+  list.deleteAppendedRow();
+  expect(formsLostWith()).toEqual([]);
+});
+
 const clickOn = (selector: string) => userEvent.click(document.querySelector(selector) as Element);
 const rowInput = 'td input[data-input]';
 const fillFilter = () => userEvent.fill(document.querySelector('#NO_FILTER') as Element, '7');
