@@ -28,14 +28,20 @@ export const inUserFormat = (text: string, { setDateFormat }: Settings): string 
     String(setDateFormat).replace('dd', day).replace('MM', month).replace('yyyy', year),
   );
 
-/** Reads a day in the user's format, and returns it as `10/03/2026`. Other texts stay. */
-export function fromUserFormat(text: string, { setDateFormat }: Settings): string {
-  const format = String(setDateFormat);
+/**
+ * Reads a day in any of the formats, and returns it as `10/03/2026`. Other texts stay. A window that was open before the
+ * user chose another format goes on with the former one.
+ */
+export function fromUserFormat(text: string): string {
+  const format = Object.keys(dateFormats).find((one) =>
+    new RegExp(`^${one.replace(/[dMy]/g, '\\d')}$`).test(text),
+  );
+  if (!format) return text;
   const part = (name: string) => {
     const start = format.indexOf(name);
     return text.slice(start, start + name.length);
   };
-  return text.length === format.length ? `${part('dd')}/${part('MM')}/${part('yyyy')}` : text;
+  return `${part('dd')}/${part('MM')}/${part('yyyy')}`;
 }
 
 const amountSettings = (name: string, format: object): Settings => ({

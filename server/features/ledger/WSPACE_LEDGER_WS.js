@@ -18,7 +18,7 @@ drawWidgets({ INVOICE_ACTIONS_APP: () => paragraphs(hint) });
 /** Closes the services of the invoice, since it may be paid now. */
 function leaveServices({ widObj }) {
   const layout = widObj.findOwner(({ itemId }) => itemId === 'LEDGER_PAYMENTS_LAYOUT_CONTAINER');
-  const [services] = layout.find('name', 'content-panel');
+  const [services] = layout?.find('name', 'content-panel') ?? [];
   const view = services?.owner;
   services?.destroy();
   view?.items[0].show();
@@ -67,7 +67,9 @@ VWEH.registerHandler(
   function (_column, _value, row, event) {
     // The services are in another widget, so the selection tells which invoice they belong to.
     const grid = this.mvh.getGridCmp();
-    grid.getSelectionModel().selectRow(grid.getStore().indexOf(row));
+    const selection = grid.getSelectionModel();
+    selection.selectRow(grid.getStore().indexOf(row));
+    selection.on('selectionchange', () => leaveServices({ widObj: this }), this, { single: true });
     WUXCONTEXTMENU.getContextMenu(this, row, event);
   },
 );

@@ -25,11 +25,14 @@ test('a date follows the user where the app shows it as it comes', () => {
 });
 
 test.each([
+  // Windows may have started with different formats.
   ['desktop', '2026-03-10', '10/03/2026'],
+  ['desktop', '03-10-2026', '10/03/2026'],
+  ['desktop', '10/03/2026', '10/03/2026'],
   ['desktop', '-1', '-1'],
   ['phone', '10/03/2026', '10/03/2026'],
 ] as const)('on the %s, the date filter asks for %s', (binding, sent, read) => {
-  const context = { user: testUser('a', { binding }), settings: { ...dateFormats['yyyy-MM-dd'] } };
+  const context = { user: testUser('a', { binding }) };
   const fields = { FILTER_DATE_VALUE_DATE: sent, FILTER_DATE_VALUE_DATE2: sent };
   expect(withPlainDays(fields, context)).toMatchObject({
     FILTER_DATE_VALUE_DATE: read,

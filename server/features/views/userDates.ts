@@ -10,12 +10,9 @@ interface Column {
 }
 
 /** A desktop sends the days of the date filter in the user's format, and other bindings as `10/03/2026`. */
-export function withPlainDays(
-  fields: Fields,
-  { user, settings }: Pick<Context, 'user' | 'settings'>,
-): Fields {
+export function withPlainDays(fields: Fields, { user }: Pick<Context, 'user'>): Fields {
   if (user.binding !== 'desktop') return fields;
-  const plain = (name: string) => fromUserFormat(fields[name] ?? '', settings);
+  const plain = (name: string) => fromUserFormat(fields[name] ?? '');
   return {
     ...fields,
     FILTER_DATE_VALUE_DATE: plain('FILTER_DATE_VALUE_DATE'),

@@ -59,10 +59,18 @@ it('the menu of an open invoice fills the services beside the list, and a paid i
   const [number] = /INV-\d+/.exec(await rows.nth(1).innerText()) ?? [];
   expect(number).toBeDefined();
 
+  const pay = services.getByRole('button', { name: 'Pay', exact: true });
+  await rows.nth(2).click({ button: 'right' });
+  await pay.waitFor();
+  await rows.nth(1).click();
+  // Otherwise the user would pay another invoice than the selected one.
+  await hint.waitFor();
+  expect(await pay.count()).toBe(0);
+
   await rows.nth(1).click({ button: 'right' });
   await expect.poll(() => rows.nth(1).getAttribute('aria-selected')).toBe('true');
   const paying = server.next({ INPUT_ACTION: 'PAY_INVOICE' });
-  await services.getByRole('button', { name: 'Pay', exact: true }).click();
+  await pay.click();
   await page.getByRole('button', { name: 'Yes' }).click();
   expect((await paying).fields.NUMBER).toBe(number);
   await page.getByText(`${number} is paid.`).waitFor();
