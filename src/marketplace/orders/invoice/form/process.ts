@@ -3,6 +3,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { showError } from '../../../common/screens/dialogBox';
 import { ownText } from '../../../common/values/ownText';
 import { zav } from '../../../common/zav';
+import { notePreview } from '../preview/previewWindow';
 import { showPreview } from '../preview/showPreview';
 import { isIncluded, rowsId } from '../rules/itemRows';
 import { limitFault } from '../rules/limits';
@@ -50,7 +51,9 @@ export function judgeRows(form: FormManager, { isDefaultValid }: { isDefaultVali
 }
 
 export async function generatePreview(form: FormManager): Promise<void> {
-  const answer = await sendInvoice('GENRATE_INVOICE_PREVIEW', form);
+  const asking = sendInvoice('GENRATE_INVOICE_PREVIEW', form);
+  notePreview(form);
+  const answer = await asking;
   if (!form.hasEnded) await showPreview(answer);
 }
 

@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { isBeingSent, mustStay, onLateAnswer } from '#core/server/sentParts';
+import { encode } from '#core/values/encoding';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
@@ -10,6 +11,7 @@ import { loadCleaner } from '#kit/document/markup/cleaner';
 import { contentMarkup } from '#kit/document/markup/cleanMarkup';
 import '#kit/document/removal';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
+import { showError } from '../../../common/screens/dialogBox';
 import { guardTaps } from '../../../common/screens/tapGuard';
 import { ownText } from '../../../common/values/ownText';
 import { zav } from '../../../common/zav';
@@ -46,11 +48,27 @@ export function releaseForm(form?: FormManager): void {
   delete zav.editInvoice;
 }
 
+/** What each form held when its preview was requested, until that opens. */
+const previewed = new WeakMap<FormManager, string>();
+
+const dataOf = (form: FormManager): string => encode(form.getModelData());
+
+/** Call this when the request for a preview has been sent. The seller can still change the form until the preview covers it. */
+export const notePreview = (form: FormManager): void => void previewed.set(form, dataOf(form));
+
+function takeNote(form?: FormManager): string | undefined {
+  const data = form && previewed.get(form);
+  if (form) previewed.delete(form);
+  return data;
+}
+
 class PreviewWindow {
   private opened?: ModalWindow;
   private terms = $();
   /** The form until its invoice is booked. After a refusal the seller can try again from here. */
   private form = zav.invoiceForm;
+  /** What the preview shows. A script may have requested it without a note. */
+  private readonly shownData = takeNote(this.form);
 
   constructor(
     private readonly widgetId: string,
@@ -115,6 +133,9 @@ class PreviewWindow {
     if (!box.prop('checked')) {
       this.warn(true);
       box[0]?.focus({ preventScroll: true });
+    } else if (form && this.shownData !== undefined && this.shownData !== dataOf(form)) {
+      this.opened?.hideModal();
+      showError('The invoice has changed since this preview. Please preview it again.');
     } else if (form) {
       await this.book(form, () => {
         form.model.setDataChanged(false);

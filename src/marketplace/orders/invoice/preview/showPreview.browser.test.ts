@@ -13,7 +13,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ModalWindow } from '#workspace/contract/window';
 import { zav } from '../../../common/zav';
 import { orderDetails } from '../../record/orderDetails';
-import { openPreview } from './previewWindow';
+import { notePreview, openPreview } from './previewWindow';
 import { showPreview } from './showPreview';
 
 const widgetId = 'INVOICE_PREV_IFRAME_APP';
@@ -132,6 +132,22 @@ it('books an invoice once its terms are accepted, and keeps the preview until th
   dialogs.at(-1)?.okHandler?.();
   const summary = expect.objectContaining({ workspaceId: 'ORDER_SUMMARY' });
   await vi.waitFor(() => expect(launch).toHaveBeenLastCalledWith(summary));
+});
+
+it('an invoice that has changed since its preview is not booked', async () => {
+  await commands.answerRequests(controller, { body: '{"responseCode":"SUCCESS"}' });
+  keepForm();
+  const form = zav.invoiceForm as FormManager;
+  notePreview(form);
+  form.getModelData().INVOICE_NO = 'A-2';
+  await showPreview(preview('<p>A-1</p>'));
+  find('#prevCheckbox')?.click();
+  press('PROCESS_BTN');
+  await vi.waitFor(() => expect(dialogs).toHaveLength(1));
+  expect(dialogs[0]?.message).toContain('has changed since this preview');
+  expect(await actionsSent()).toEqual([]);
+  expect(find('[data-modal-id]')).toBeNull();
+  expect(setEnabledFields).toHaveBeenCalledExactlyOnceWith(['PROCRESS_BTN'], true);
 });
 
 it('a seller who gets no answer can leave the preview after half a minute', async () => {

@@ -2,7 +2,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { zav } from '../../../common/zav';
 import { decodeMarkup } from '../../../orders/invoice/preview/decodeMarkup';
-import { openPreview } from '../../../orders/invoice/preview/previewWindow';
+import { notePreview, openPreview } from '../../../orders/invoice/preview/previewWindow';
 import type { OrderResult } from '../../../orders/requests/answers';
 import { tryAgain } from '../../errors';
 import { askInvoicing, bookInvoicing } from '../askInvoicing';
@@ -44,6 +44,8 @@ export async function showPreview({ invoice_html }: OrderResult): Promise<void> 
 
 export async function generatePreview(form: FormManager): Promise<void> {
   zav.invoiceForm = form;
-  const result = await sendInvoice(askInvoicing, 'GENERATE_SERVICE_INVOICE_PREVIEW', form);
+  const asking = sendInvoice(askInvoicing, 'GENERATE_SERVICE_INVOICE_PREVIEW', form);
+  notePreview(form);
+  const result = await asking;
   if (result && !form.hasEnded) await showPreview(result);
 }
