@@ -316,6 +316,26 @@ it('a charge that was paid while the app reloaded is not asked for again', async
   expect(await stage.card(contract).innerText()).toContain('Payment Receipt');
 });
 
+it('the result of a payment waits until the seller has declined another order meanwhile', async () => {
+  stage = await openOrders();
+  const { page, atRest, acknowledge } = stage;
+  await inCard('CN-2026-0004', 'Accept').tap();
+  await dialog().getByRole('combobox').selectOption('1 Sample Street, Pune');
+  await atRest();
+  const payment = await leaveForPayment(footer());
+  await page.bringToFront();
+  await inCard('CN-2026-0001', 'Decline').tap();
+  await dialog().getByRole('combobox').selectOption('Others');
+  const reason = dialog().getByRole('textbox');
+  await reason.fill('no van');
+  await finishBy(payment, 'Pay');
+  await atRest();
+  expect(await reason.inputValue()).toBe('no van');
+  await footer().tap();
+  await acknowledge('CN-2026-0001 declined');
+  await page.locator('.alert-success', { hasText: 'Payment received' }).waitFor();
+});
+
 it('a challan that was paid while the app reloaded is not paid again', async () => {
   stage = await openOrders();
   const { page, sent, atRest } = stage;

@@ -1,6 +1,7 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { DialogWindow, DialogWindowConfig } from '#workspace/contract/dialog';
 import { templateFolder } from '../templateFolder';
@@ -13,7 +14,7 @@ export interface TemplateWindow {
   content: HTMLElement;
 }
 
-let latest: DialogWindow | undefined;
+let latest: TemplateWindow | undefined;
 
 /** Draws one of our templates. */
 export async function drawContent(file: string, data: object): Promise<HTMLElement> {
@@ -32,12 +33,22 @@ export async function openContent(
 ): Promise<TemplateWindow> {
   // As a text the markup would be cleaned, and lose its controls.
   const window = new vq.Window({ ...config, items: content });
-  latest?.close();
-  latest = window;
+  latest?.window.close();
+  latest = { window, content };
   await new Promise<void>((resolve) => window.show(resolve));
   // Callers know that the back key may close the window at once.
   if (!isStillHere()) window.close();
   return { window, content };
+}
+
+/**
+ * Runs a step to another screen that doesn't follow from what the user does in the open window. That would close with the
+ * screen, so the step waits until the user is done with it.
+ */
+export function whenNoWindow(step: () => void): void {
+  if (!latest?.content.isConnected) step();
+  // Another window may take the place of this one at the same moment.
+  else $(latest.content).one('destroyed', () => void setTimeout(() => whenNoWindow(step)));
 }
 
 /** Shows one of our templates for reading. */
@@ -48,4 +59,4 @@ export async function showTemplate(title: string, file: string, data: object): P
 }
 
 // The window would otherwise stay over the next screen when the user goes back.
-MessageBus.subscribe('WORKSPACE_CHANGE', 'templateWindow', undefined, () => latest?.close());
+MessageBus.subscribe('WORKSPACE_CHANGE', 'templateWindow', undefined, () => latest?.window.close());

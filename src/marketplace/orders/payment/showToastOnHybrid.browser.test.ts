@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { latestStep } from '#core/events/latestStep';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
@@ -32,4 +33,12 @@ it('the list still shows the order that was searched for and paid', () => {
   showToastOnHybrid(encode([{ paymentStatus: 'SUCCESS' }]));
   const request = VWEH.getHandler('ORDERS_APP', VWEC.EXTRA_PARAMS_HDLR)?.({});
   expect(request).toMatchObject({ FILTER1_VALUE_TXT: '0059', currentPage: '2' });
+});
+
+it('a form that the user fills in beside the payment page is not left unasked', () => {
+  latestStep.isUsers = false;
+  const setHash = vi.fn(() => latestStep.isUsers);
+  replace(vq, 'HashManager', standIn({ setHash }));
+  showToastOnHybrid(encode([{ paymentStatus: 'SUCCESS' }]));
+  expect(setHash).toHaveReturnedWith(true);
 });

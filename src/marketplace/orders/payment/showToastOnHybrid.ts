@@ -1,9 +1,11 @@
+import { asUsersStep } from '#core/events/latestStep';
 import { options } from '#core/options';
 import { vq } from '#core/root';
 import { askForPage } from '../../common/lists/listHook';
 import { currentOrdersApp } from '../../common/lists/offeringType';
 import { publishOperations } from '../../common/publishOperations';
 import { usualText } from '../../common/screens/banner';
+import { whenNoWindow } from '../../common/screens/templateWindow';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { addressText } from '../../common/values/addressTexts';
 import { takeResult } from './pageResult';
@@ -27,7 +29,11 @@ function showResult(result: PaymentResult): void {
   });
 }
 
+/** In a browser, the user may have gone on in the app beside the payment page, and have entered something else there. */
+const showWithoutLoss = (result: PaymentResult): void =>
+  whenNoWindow(() => asUsersStep(showResult)(result));
+
 export const { showToastOnHybrid } = publishOperations({
   /** The text is a list with the result, as the payment page leaves it. */
-  showToastOnHybrid: (text: string): void => takeResult(text, showResult),
+  showToastOnHybrid: (text: string): void => takeResult(text, showWithoutLoss),
 });
