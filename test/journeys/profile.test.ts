@@ -61,6 +61,27 @@ it('a seller opens a step from the summary, has a number checked and saves the p
   await page.locator('.zav-screen').getByText('River Bank').waitFor();
 });
 
+it('a number that the seller changes during its check does not count as verified', async () => {
+  app = await openApp({}, { hasTouch: true });
+  const { page, server, atRest } = app;
+  await app.startAtHome({}, '#WORKSPACE_ID=UPDATE_USER_PROFILE_WS&tabId=1');
+  const verify = page.getByRole('button', { name: 'Verify CIN' });
+  const number = page.locator('input[name="CIN_TXT_FLD"]');
+  await number.fill('U1');
+  const check = { INPUT_ACTION: 'VERIFY_MCA_CIN' };
+  const release = server.hold(check);
+  const asked = server.next(check);
+  await pressInTurn(verify, 'tap');
+  await asked;
+  await number.fill('U2');
+  await number.blur();
+  release();
+  await atRest();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  await pressInTurn(verify, 'tap');
+  await page.getByRole('dialog').getByText('is verified').waitFor();
+});
+
 it('the summary leaves out empty pairs, and heads the cell "ITR-6" exactly when it shows', async () => {
   app = await openApp();
   const { page, server } = app;

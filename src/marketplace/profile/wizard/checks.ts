@@ -1,5 +1,7 @@
 import { ajax } from '#core/server/ajax';
 import { outcomeOfRecord } from '#core/server/outcome';
+import type { RequestParams } from '#core/server/requestConfig';
+import { encode } from '#core/values/encoding';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { actionEnvelope } from '../../common/requests/envelope';
@@ -45,13 +47,18 @@ const checksByButton: Record<string, Check> = {
   [ids.verifyMemorandum]: { action: 'VERIFY_MSME', fields: { UAM_TXT_FLD: 'UAM_TXT_FLD' } },
 };
 
+const numbersFor = (form: FormManager, { fields }: Check): RequestParams =>
+  Object.fromEntries(Object.entries(fields).map(([name, id]) => [name, form.model.getValue(id)]));
+
 function runCheck(form: FormManager, check: Check, complete: () => void): void {
-  const fields = Object.entries(check.fields).map(([name, id]) => [name, form.model.getValue(id)]);
+  const numbers = numbersFor(form, check);
   ajax({
-    params: actionEnvelope(check.action, check.pageCode ?? pageCode, Object.fromEntries(fields)),
+    params: actionEnvelope(check.action, check.pageCode ?? pageCode, numbers),
     // A check changes nothing, so after a lost answer the seller can simply repeat it.
     mustHave: 'content',
     success(given) {
+      // The seller would take the answer for one about the numbers that stand there now.
+      if (encode(numbersFor(form, check)) !== encode(numbers)) return;
       const answer = given as ProfileAnswer;
       const afterOk = form.whileAlive(() => check.afterSuccess?.(form, answer));
       if (outcomeOfRecord(answer) === 'done') {
