@@ -1,5 +1,6 @@
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
+import { controlsIn } from '#kit/document/markup/controls';
 import { widgets } from '#workspace/widgets/widgets';
 import { isPhone } from '../../common/screens/isPhone';
 import { widgetIds } from '../workspace/widgetIds';
@@ -33,7 +34,18 @@ export function showLegend(isNeeded: boolean): void {
 
 export const areDetailsShown = (): boolean => showsDetails;
 
+const placeOf = (widgetId: string): HTMLElement | undefined =>
+  controlsIn(document, `[data-widgetid="${widgetId}"]`)[0];
+
+/**
+ * Shows the details in place of the list. On a screen of the server's own they may stand below the list, which then stays,
+ * since nothing there leads back to it.
+ */
 export function showDetails(incidentId: string): void {
+  if (!placeOf(widgetIds.phoneDetails)) {
+    placeOf(widgetIds.details)?.scrollIntoView();
+    return;
+  }
   enterIncident(incidentId);
   if (showsDetails) return;
   listScroll = scrollY;

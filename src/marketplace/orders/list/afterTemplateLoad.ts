@@ -14,7 +14,12 @@ function prepareList(this: OrderListApp, row: DrawnRow, appId = this.WIDGET_ID):
     .find<HTMLSelectElement>('[data-item-id="offering_type"]')
     .val(appId)
     .off('.orders')
-    .on('change.orders', ({ currentTarget }) => switchOffering(appId, currentTarget.value));
+    .on('change.orders', ({ currentTarget }) => {
+      const { value } = currentTarget;
+      // The list may stay, and the drop-down always names the list that it belongs to.
+      currentTarget.value = appId;
+      switchOffering(appId, value);
+    });
   attachListenersOnTemplLoad(appId, row, this);
   returnToOrder(this.elem);
 }

@@ -5,9 +5,9 @@ import { $ } from '#kit/document/jquery';
 import { widgets } from '#workspace/widgets/widgets';
 import { setListHook } from '../../common/lists/listHook';
 import { offeringOf, selectOfferingType } from '../../common/lists/offeringType';
-import { switchWidget } from '../../common/lists/switchWidget';
 import { getGlobal, removeGlobal, setGlobal } from '../../common/session/sessionValues';
 import { containing } from '../controls/filters';
+import { showOtherList } from './showOtherList';
 
 const allStages = '0';
 
@@ -53,7 +53,7 @@ export function switchOffering(sourceWidgetId: string, targetWidgetId: string): 
   chooseAllStages();
   setGlobal('ordersAppName', targetWidgetId);
   selectOfferingType();
-  switchWidget({ sourceWidgetId, targetWidgetId });
+  showOtherList(sourceWidgetId, targetWidgetId);
   // Without a connection the list stays empty. A tap on the workspace in the menu then has to load it again.
   options.workspace.forceReloadWorkspace = true;
 }

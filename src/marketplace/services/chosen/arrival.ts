@@ -7,6 +7,7 @@ import { $ } from '#kit/document/jquery';
 import { noticeIn } from '#kit/document/noticeIn';
 import { partWithId } from '#kit/document/partWithId';
 import { FailedLoad } from '#kit/widgets/failedLoad';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { widgets } from '#workspace/widgets/widgets';
 import { type LocalContent, localAnswer } from '../../common/localAnswers/localAnswer';
 import { leaveForOrder } from '../../common/orders/leaveForOrder';
@@ -53,6 +54,12 @@ function untilRetry(): Promise<void> {
   return new Promise((resolve) => notice.own(resolve));
 }
 
+function tellMissing(text: string): void {
+  $('<p class="no-data-alert zav-no-service">')
+    .text(ownText(text))
+    .insertAfter(partWithId('breadCrumb'));
+}
+
 /** Loads the service that the address names. Only the pairs of this address count, not those of earlier ones. */
 async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   const [orderNo, itemId, consigneeId] = ['orderNo', 'itemId', 'consigneeId'].map((key) =>
@@ -66,9 +73,7 @@ async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   if (!order) return fetchService(pairs);
   const service = serviceOf(order as OrderRecord, itemId, consigneeId);
   if (!isComplete(service)) {
-    $('<p class="no-data-alert zav-no-service">')
-      .text(ownText('No service is chosen.'))
-      .insertAfter(partWithId('breadCrumb'));
+    tellMissing('No service is chosen.');
     return undefined;
   }
   keepService(service);
@@ -90,6 +95,19 @@ function keepNames({ item, consignee }: ChosenService): void {
   serviceStore.SELECTED_CONSIGNEE_NAME = consignee?.shipping_address?.name;
 }
 
+const missingChoice = 'Choose a service first. It is among the details of its order.';
+
+/** The screens about one service. On a screen of the server's own, its widgets stand beside others. */
+const serviceScreens = [
+  'LOG_DIARY_WS',
+  'CONSUMABLE_IDENTITY_WS',
+  'ZAV_SERVICE_INVOICE_DETAILS_WS',
+  'ZAV_SERVICE_INVOICE_SUMMARY',
+];
+
+const isServiceScreen = (): boolean =>
+  serviceScreens.includes(workspaceMetadata.getCurrentWorkspaceId() ?? '');
+
 /**
  * The seller chooses a service in the order's details, and is sent back there without a choice. After another order
  * was opened, the back key may lead here with a service that the order doesn't have.
@@ -98,7 +116,8 @@ function startSellersArrival(pairs: Pairs): Arrival {
   const service = chosenService();
   const hasService = service !== undefined && isComplete(service);
   if (hasService) keepNames(service);
-  else leaveForOrder('Choose a service first. It is among the details of its order.');
+  else if (isServiceScreen()) leaveForOrder(missingChoice);
+  else tellMissing(missingChoice);
   return { pairs, hasService, end: Promise.resolve(hasService ? service : undefined) };
 }
 
