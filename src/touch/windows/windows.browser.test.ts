@@ -301,6 +301,21 @@ it('a page takes the place of the workspace until it closes', async () => {
   await expect.poll(() => location.hash).toBe('#WORKSPACE_ID=W');
 });
 
+it('a page covers the window from which it opens, also if an earlier page is below that', async () => {
+  const inSight = () =>
+    document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('[role="dialog"]');
+  new FullPage({ message: 'First' }).show();
+  const dialog = await open({ dialogType: 'WINDOW', message: 'Window' });
+  expect(inSight()).toBe(dialog.element);
+  const full = new FullPage({ message: 'Second' });
+  full.show();
+  expect(inSight()?.textContent).toBe('Second');
+  full.close();
+  expect(inSight()).toBe(dialog.element);
+  dialog.close();
+  expect(find('p')?.offsetHeight).toBeGreaterThan(0);
+});
+
 it('a pop-up view stands in its element, as large as its record says', async () => {
   const elem = find('main') as HTMLElement;
   const POPUP_DETAILS = { POPUP_ID: 'V', HEADER: 'Y', CLOSABLE: 'Y', POPUP_WIDTH: '200' } as const;

@@ -31,11 +31,13 @@ export interface PopupSettings {
    * while the user can enter something there.
    */
   onEscape?(): void;
+  /** True for a window with content of its own. A full page that opens later covers it. */
+  isWindow?: boolean;
   /** "none" shows the pop-up at once. Any other name gives the same short fade. */
   transition?: string;
 }
 
-interface OpenPopup extends Pick<PopupSettings, 'onEscape'> {
+interface OpenPopup extends Pick<PopupSettings, 'isWindow' | 'onEscape'> {
   element: HTMLElement;
   isDismissible: boolean;
   /** Blocks the page behind it. */
@@ -81,6 +83,9 @@ const findUppermost = (): OpenPopup | undefined =>
 
 export const uppermostPopup = (): HTMLElement | undefined => findUppermost()?.element;
 
+export const isWindowOpen = (): boolean =>
+  openPopups.some(({ element, isWindow }) => isWindow && element.isConnected);
+
 /** Does what the Escape key does in the uppermost pop-up. */
 export function escapeUppermost(): void {
   const popup = findUppermost();
@@ -96,6 +101,7 @@ export function openPopup(
     hasOverlay = true,
     isDismissible = true,
     onEscape = isDismissible ? () => closePopup(element) : undefined,
+    isWindow,
     transition = 'fade',
   }: PopupSettings = {},
 ): void {
@@ -104,7 +110,7 @@ export function openPopup(
   moveToTop(element);
   const lifetime = new Lifetime();
   const keepsPage = hasOverlay || isDismissible;
-  openPopups.push({ element, isDismissible, keepsPage, lifetime, onEscape });
+  openPopups.push({ element, isDismissible, keepsPage, lifetime, isWindow, onEscape });
   element.classList.add('modal', 'page-popup');
   // Scripts hide a new element until it opens.
   element.style.display = '';

@@ -71,7 +71,12 @@ export function openClosablePopup(scroller: HTMLElement, settings: PopupSettings
     $(popup).remove();
   });
   // A tap beside it may be a slip, and would lose what the user has entered.
-  openPopup(popup, { isDismissible: false, onEscape: () => closePopup(popup), ...settings });
+  openPopup(popup, {
+    isDismissible: false,
+    isWindow: true,
+    onEscape: () => closePopup(popup),
+    ...settings,
+  });
   nameByHeading(popup, scroller);
   scroll(scroller.parentElement as HTMLElement, 'add');
   enterAddress({ id: popupId, close: () => closePopup(popup) });

@@ -105,6 +105,7 @@ export class Dialog implements DialogSettings {
         position,
         hasOverlay: isModal,
         isDismissible,
+        isWindow: this.dialogType === 'WINDOW',
         onEscape,
         transition,
       });

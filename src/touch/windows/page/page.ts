@@ -10,6 +10,7 @@ import { elementWithId } from '#kit/document/markup/controls';
 import { nameByHeading } from '#kit/document/nameByHeading';
 import { ownElement } from '#kit/document/ownElement';
 import type { WindowContent } from '#workspace/contract/window';
+import { closePopup, isWindowOpen, openPopup } from '../../page/popup/popup';
 import { enterAddress, leaveAddress } from '../../routing/router';
 import { fillBox } from '../content';
 import { pageElement } from '../pageElement';
@@ -72,12 +73,25 @@ export class FullPage extends Component {
     const others = $('[id$="_WORKSPACE_CONTAINER"]:visible').not(this.element);
     this.hidden = this.hidden.add(others.hide());
     $(this.element).show();
+    if (isWindowOpen()) this.coverWindows();
     this.element.querySelector<HTMLElement>('.full-page')?.focus({ preventScroll: true });
     scrollTo({ top: 0 });
   }
 
   close(): void {
     this.destroy();
+  }
+
+  /** A page in its usual place would open behind the windows, and the user would not see it. */
+  private coverWindows(): void {
+    pageElement().append(this.element);
+    openPopup(this.element, {
+      position: 'page',
+      isDismissible: false,
+      isWindow: true,
+      transition: 'none',
+    });
+    nameByHeading(this.element, this.element);
   }
 
   /** A later page with the same id uses the same element, and restores what the earlier one has hidden. */
@@ -107,6 +121,7 @@ export class FullPage extends Component {
       hidden.show();
       if (hasFocus && opener) focusQuietly(opener as HTMLElement);
     }
+    closePopup(element);
     $(element).remove();
     if (!cover) scrollTo({ top: scrolled });
     leaveAddress(element.id);
