@@ -84,7 +84,7 @@ async function lookForOrders() {
   await atRest();
 
   const search = async (text: string) => {
-    const press = page.getByRole('button', { name: 'Search' });
+    const press = page.getByRole('button', { name: 'Search', exact: true });
     const input = page.getByRole('searchbox');
     if (!(await input.isVisible())) await pressInTurn(press, 'tap');
     await input.fill(text);

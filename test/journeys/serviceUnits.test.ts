@@ -40,7 +40,7 @@ async function enterUnits() {
   await atRest();
   expect(await slots()).toEqual(['Car 1', 'Car 2', 'Car 3']);
 
-  await stage.button('Save').tap();
+  await stage.button('Send for review').tap();
   await acknowledge('Please fill all required fields');
   const faults = page.locator('.ErrMsg:visible');
   const ofOneCar = ['Please Enter Registration no.', 'Please Enter Seats'];
@@ -68,7 +68,7 @@ async function replaceUnit() {
   await added.getByRole('textbox', { name: 'Seats' }).pressSequentially('x');
   expect(await values()).toEqual([...entered, '', '']);
   for (const _ of [1, 2]) {
-    await stage.button('Save').tap();
+    await stage.button('Send for review').tap();
     await acknowledge('Please fill all required fields');
   }
   await isActive.tap();
@@ -79,7 +79,7 @@ async function saveUnits() {
   const { page, cut, atRest, acknowledge, tapTwice, sent } = stage;
   const { values } = unitsOf(stage);
   const restore = await cut();
-  await stage.button('Save').tap();
+  await stage.button('Send for review').tap();
   await acknowledge('No answer has arrived');
   await atRest();
   expect(await page.getByRole('dialog').count()).toBe(0);
@@ -87,7 +87,7 @@ async function saveUnits() {
   await restore();
   expect(sent(saved)).toEqual([]);
 
-  await tapTwice(stage.button('Save'));
+  await tapTwice(stage.button('Send for review'));
   const [request, ...others] = sent(saved);
   expect(others).toEqual([]);
   const unit = { is_active: 'true', is_approved: 'false' };
@@ -101,7 +101,7 @@ async function saveUnits() {
   await acknowledge('Resources sent for review.');
   await atRest();
   expect(await values()).toEqual(entered);
-  expect(await stage.button('Save').count()).toBe(0);
+  expect(await stage.button('Send for review').count()).toBe(0);
 }
 
 async function reviewUnits() {

@@ -112,7 +112,7 @@ it('a logout leads to the landing page, and a failed one tells so first', async 
   await logOut();
   await page.getByText('Not logged out').waitFor();
   expect(await left()).toContain('response');
-  await page.getByRole('button', { name: 'OK' }).tap();
+  await page.getByRole('button', { name: 'OK', exact: true }).tap();
   await page.waitForURL('**/index.html');
   expect(await left()).not.toContain('response');
 
