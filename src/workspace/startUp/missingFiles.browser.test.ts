@@ -16,7 +16,7 @@ it('without the layout the app cannot start, whichever file is missing', () => {
   expect(confirm.mock.calls.map(([message]) => message)).toEqual(['The app could not start.']);
 });
 
-it('a screen tells once of its missing files, and again when the user has tried anew', () => {
+it('a screen tells once of its missing files, and again when the user has tried anew', async () => {
   const show = vi.fn();
   vq.Dialog = class {
     show = show;
@@ -31,4 +31,12 @@ it('a screen tells once of its missing files, and again when the user has tried 
     <div role="dialog">The system could not answer.<br>Please try again.<button>OK</button></div>`;
   MessageBus.publish('WIDGET_RENDERED');
   expect([told('a'), told('button'), told('a')]).toEqual([1, 1, 2]);
+  const toldAt = async (address: string) => {
+    location.hash = address;
+    await new Promise((resolve) => addEventListener('hashchange', resolve, { once: true }));
+    return told();
+  };
+  expect(await toldAt('#WORKSPACE_ID=FORMS')).toBe(3);
+  expect(await toldAt('#WORKSPACE_ID=FORMS&LAYOUT_ID=FIELDS')).toBe(3);
+  expect(await toldAt('#WORKSPACE_ID=FORMS')).toBe(4);
 });

@@ -50,7 +50,10 @@ export function watchMissingFiles(): void {
   });
   // A screen shows only one window, however many files are missing. Any tap outside the window
   // counts as a new attempt.
-  addEventListener('hashchange', startAnew);
+  addEventListener('hashchange', ({ oldURL, newURL }) => {
+    // A screen that opens adds its layout to the address, which is no step of the user's.
+    if (!newURL.startsWith(`${oldURL}&`)) startAnew();
+  });
   followPresses(({ type, target }) => {
     if (type === 'click' && target instanceof Element && !isInErrorWindow(target)) startAnew();
   });
