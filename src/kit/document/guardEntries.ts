@@ -5,22 +5,9 @@ import { outcomeOfRecord } from '#core/server/outcome';
 import { isBeingSent } from '#core/server/sentParts';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { standWithInput } from '#forms/submission/standingForms';
+import { type Entry, type EntryPlace, noteFields } from './entries';
 import './formsOnScreen';
 import { controlAt, controlsIn } from './markup/controls';
-
-/** Where the user enters something outside a form, such as into the rows of a list. */
-export interface EntryPlace {
-  area: HTMLElement;
-  /** Finds the fields in the area. */
-  fields: string;
-  /** Finds the buttons that hand the entries to business code. */
-  buttons: string;
-  /** Without it, an entry is gone when its field has left the page. */
-  follow?(field: Element): Entry;
-}
-
-/** Tells whether something that the user has entered is still there. */
-export type Entry = () => boolean;
 
 /** The ways in which the answers to business code say what has become of a change. */
 interface Answer {
@@ -41,24 +28,14 @@ function isTaken(answer: unknown): boolean {
 /**
  * Has the user asked before they lose what they have entered into a place. Its buttons hand that to business code, and
  * only a change that the server has taken counts as saved. Where a place has no buttons, business code has taken each
- * entry at once. The frame holds the buttons, and by default is the place itself. Returns a function that notes an entry
- * made in another way than by a field.
+ * entry at once. The frame holds the buttons. Returns a function that notes an entry.
  */
-export function guardEntries(
+export function keepEntries(
   owner: Owner,
-  place: EntryPlace,
-  frame: Element = place.area,
+  { area, buttons }: EntryPlace,
+  frame: Element,
 ): (entry: Entry) => void {
-  const { area, fields, buttons, follow = (field) => () => field.isConnected } = place;
   let entries: Entry[] = [];
-  const note = (entry: Entry) => void entries.push(entry);
-  const noteField = ({ target }: Event) => {
-    const field = controlAt(target as Element, fields);
-    if (field) note(follow(field));
-  };
-  // Others may stop the event on its way up.
-  area.addEventListener('change', noteField, true);
-  owner.own(() => area.removeEventListener('change', noteField, true));
   const followPress = ({ target }: Event) => {
     if (!controlAt(target as Element, buttons)) return;
     const awaitedBefore = awaitedAnswers();
@@ -78,5 +55,10 @@ export function guardEntries(
     if (isTaken(answer)) entries = [];
   };
   standWithInput(Object.assign(lifetime, { getFormView: () => area, handleAnswer }), hasEntries);
-  return note;
+  return (entry) => void entries.push(entry);
+}
+
+/** Has the user asked before they lose what they have entered into the fields of a place, which also holds the buttons. */
+export function guardEntries(owner: Owner, place: EntryPlace): void {
+  noteFields(owner, place, keepEntries(owner, place, place.area));
 }

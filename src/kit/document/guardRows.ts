@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
+import { type Entry, type EntryPlace, noteFields } from './entries';
 import { widgetOf } from './formParts';
-import type { Entry, EntryPlace } from './guardEntries';
 import { loadLater } from './lateLibraries';
 import { controlAt } from './markup/controls';
 
@@ -14,7 +14,7 @@ loadLater(loadGuard);
  * code for that only runs once the user has reached one. Returns a function that notes an entry made in another way.
  */
 export function guardRows(owner: Owner, place: EntryPlace): (entry: Entry) => void {
-  const { area, fields, follow = (field) => () => field.isConnected } = place;
+  const { area, fields } = place;
   /** Those from before the code was there. */
   const early: Entry[] = [];
   let note: ((entry: Entry) => void) | undefined;
@@ -24,10 +24,9 @@ export function guardRows(owner: Owner, place: EntryPlace): (entry: Entry) => vo
     if (isLoading || note) return;
     isLoading = true;
     try {
-      const { guardEntries } = await loadGuard();
+      const { keepEntries } = await loadGuard();
       if (owner.hasEnded) return;
-      stop();
-      note = guardEntries(owner, place, widgetOf(area) ?? area);
+      note = keepEntries(owner, place, widgetOf(area) ?? area);
       early.forEach(note);
     } catch (error) {
       // The next entry tries again.
@@ -44,17 +43,12 @@ export function guardRows(owner: Owner, place: EntryPlace): (entry: Entry) => vo
     early.push(entry);
     void begin();
   };
-  const reach = ({ type, target }: Event) => {
-    const field = controlAt(target as Element, fields);
-    if (!field) return;
-    if (type === 'change') noteEntry(follow(field));
-    else void begin();
+  noteFields(owner, place, noteEntry);
+  // The user may leave a field and the list with the same press, so the code has to be there by then.
+  const reachField = ({ target }: Event) => {
+    if (controlAt(target as Element, fields)) void begin();
   };
-  const events = ['focusin', 'change'];
-  const stop = () => {
-    for (const event of events) area.removeEventListener(event, reach, true);
-  };
-  for (const event of events) area.addEventListener(event, reach, true);
-  owner.own(stop);
+  area.addEventListener('focusin', reachField, true);
+  owner.own(() => area.removeEventListener('focusin', reachField, true));
   return noteEntry;
 }

@@ -1,4 +1,4 @@
-import { isHeldBack } from '../layouts/leaving';
+import { takeStep } from '../layouts/leaving';
 import { isUsersPress } from './pressByKey';
 
 /**
@@ -6,5 +6,5 @@ import { isUsersPress } from './pressByKey';
  * there, it waits until they agree. Code that presses goes on at once.
  */
 export function replaceRows(press: Event | undefined, list: Element, step: () => void): void {
-  if (!isHeldBack(step, list, press !== undefined && isUsersPress(press))) step();
+  takeStep(step, list, press !== undefined && isUsersPress(press));
 }

@@ -22,12 +22,19 @@ export function followSteps(given: () => void): void {
 /** If this returns true, the step must not go on. It runs later, if the user agrees to that. */
 export const isHeldBack: Guard = (...step) => guard?.(...step) === true;
 
+/** Runs a step at once, or when the user agrees to that. */
+export function takeStep(...[step, ...place]: Parameters<Guard>): void {
+  if (!isHeldBack(step, ...place)) step();
+}
+
 /**
  * Runs a step that closes the screen or a part of it, at once or when the user agrees to that. The close button of a
  * window passes whether its click is a real one, since scripts press it, too, once they are done with a form.
  */
 export function leave(step: () => void, part?: Element, isOwnStep?: boolean): void {
-  if (isHeldBack(step, part, isOwnStep)) return;
-  step();
-  afterStep();
+  const leaveNow = () => {
+    step();
+    afterStep();
+  };
+  takeStep(leaveNow, part, isOwnStep);
 }

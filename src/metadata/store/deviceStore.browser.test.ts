@@ -192,7 +192,8 @@ test('in a full browser, an outdated record goes if the new one has no room', as
 
 test('a window of a former user changes nothing in what the present one has stored', async () => {
   localStorage.clear();
-  const [former, present] = [new WebBackend(localStorage), new WebBackend(localStorage)];
+  const open = () => new WebBackend(localStorage);
+  const [former, formerAtRest, present] = [open(), open(), open()];
   const record = (value: string) => ({
     key: 'FORM|F1',
     type: 'FORM',
@@ -206,14 +207,15 @@ test('a window of a former user changes nothing in what the present one has stor
   await done((report) => present.set(record('of the present'), true, report));
   const stored = { ...localStorage };
 
-  expect(await done((report) => former.set(record('late'), true, report))).toBe(false);
+  for (const one of [former, formerAtRest])
+    expect(await done((report) => one.set(record('late'), true, report))).toBe(false);
   await done((report) => former.remove(record(''), report));
   await done((report) => former.removeAll(report));
   former.updateSyncTime(second);
   expect({ ...localStorage }).toEqual(stored);
 
   // A window that the present user opens later shares the records.
-  const next = new WebBackend(localStorage);
+  const next = open();
   expect(await done((report) => next.set(record('changed'), true, report))).toBe(true);
   expect(await done((report) => present.set(record('again'), true, report))).toBe(true);
 });

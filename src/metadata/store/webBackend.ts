@@ -25,10 +25,12 @@ const generationKey = `${storeName}-generation`;
  */
 export class WebBackend implements Backend {
   readonly kind = 'localstorage';
-  /** The one to which this window's records belong. It is known from the first write on. */
-  private generation?: string;
+  /** The one to which this window's records belong. */
+  private generation: string;
 
-  constructor(private readonly storage: Storage) {}
+  constructor(private readonly storage: Storage) {
+    this.generation = storage.getItem(generationKey) ?? '';
+  }
 
   static open(): WebBackend | undefined {
     return globalThis.localStorage && new WebBackend(localStorage);
@@ -114,7 +116,6 @@ export class WebBackend implements Backend {
 
   private ownsRecords(): boolean {
     const present = this.storage.getItem(generationKey);
-    this.generation ??= present ?? '';
     return present === null || present === this.generation;
   }
 

@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { isHeldBack } from '#kit/layouts/leaving';
+import { takeStep } from '#kit/layouts/leaving';
 import type { SortDirection } from '#kit/lists/sorting';
 import type { Emitter } from '../base/emitter';
 import '../bars/separator';
@@ -21,10 +21,8 @@ export const hasMenu = (grid: Grid, column?: Column): boolean =>
 
 /** Returns the entries that sort by a column. A user who has entered something into the rows is asked before. */
 export function sortEntries(grid: Grid, sort: (direction: SortDirection) => void) {
-  const handlerFor = (direction: SortDirection) => () => {
-    const run = () => sort(direction);
-    if (!isHeldBack(run, grid.element, true)) run();
-  };
+  const handlerFor = (direction: SortDirection) => () =>
+    takeStep(() => sort(direction), grid.element, true);
   return [
     {
       itemId: 'asc',

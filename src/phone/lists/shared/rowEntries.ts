@@ -1,4 +1,4 @@
-import type { EntryPlace } from '#kit/document/guardEntries';
+import type { EntryPlace } from '#kit/document/entries';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { rowsOf } from './rowTaps';
 

@@ -5,7 +5,7 @@ import { listen } from '#kit/document/listen';
 import { isUsersPress } from '#kit/document/pressByKey';
 import { showFromTop } from '#kit/document/showFromTop';
 import { isRightToLeft } from '#kit/layouts/direction';
-import { isHeldBack } from '#kit/layouts/leaving';
+import { takeStep } from '#kit/layouts/leaving';
 import { pageCount, pageWindow } from '#kit/lists/paging';
 import type { ListTable } from '../view/listTable';
 import './listPager.css';
@@ -122,6 +122,6 @@ export class ListPager {
       list.loadPage(page);
       showFromTop(list.listTable.closest('.app-Container') ?? list.listTable);
     };
-    if (!isHeldBack(turn, list.listTable, isOwnStep)) turn();
+    takeStep(turn, list.listTable, isOwnStep);
   }
 }

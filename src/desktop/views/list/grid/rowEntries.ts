@@ -1,4 +1,4 @@
-import type { Entry } from '#kit/document/guardEntries';
+import type { Entry } from '#kit/document/entries';
 import { guardRows } from '#kit/document/guardRows';
 import { editorClass } from '../../../toolkit/grid/cellEditing';
 import type { ListGrid } from './listGrid';

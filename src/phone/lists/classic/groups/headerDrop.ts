@@ -1,5 +1,5 @@
 import { $ } from '#kit/document/jquery';
-import { isHeldBack } from '#kit/layouts/leaving';
+import { takeStep } from '#kit/layouts/leaving';
 import '../../shared/headerDrag';
 import type { ListGroup } from './listGroup';
 
@@ -15,8 +15,7 @@ export function letHeadersGroup(list: ListGroup): void {
     droppableElement: container.find('.group-column-container'),
     onDrop: (dropped: JQuery) => {
       const columnId = dropped.attr('data-lbl') ?? '';
-      const group = () => list.groupBy(columnId);
-      if (columnId !== 'CONTEXT' && !isHeldBack(group, list.parentCont, true)) group();
+      if (columnId !== 'CONTEXT') takeStep(() => list.groupBy(columnId), list.parentCont, true);
       // The list has been drawn again, and already shows the column in the bar.
       return false;
     },

@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { isHeldBack } from '#kit/layouts/leaving';
+import { takeStep } from '#kit/layouts/leaving';
 import type { ColumnFilter } from '#kit/lists/filters/filterObject';
 import { conditionOf, type FilterRow as OfferedColumn } from '#kit/lists/filters/filterRows';
 import { type FilterSlot, writeSlots } from '#kit/lists/filters/filterSlots';
@@ -83,8 +83,7 @@ export class ListFilterForm extends Container {
       wrong.focus();
       return;
     }
-    const show = () => this.filterBy(read.flatMap((slots) => slots ?? []));
-    if (!isHeldBack(show, grid.element, true)) show();
+    takeStep(() => this.filterBy(read.flatMap((slots) => slots ?? [])), grid.element, true);
   }
 
   /** Replaces the filters that the form has shown. Those of other columns stay. */

@@ -1,0 +1,31 @@
+import type { Owner } from '#core/components/lifetime';
+import { controlAt } from './markup/controls';
+
+/** Where the user enters something outside a form, such as into the rows of a list. */
+export interface EntryPlace {
+  area: HTMLElement;
+  /** Finds the fields in the area. */
+  fields: string;
+  /** Finds the buttons that hand the entries to business code. */
+  buttons: string;
+  /** Without it, an entry is gone when its field has left the page. */
+  follow?(field: Element): Entry;
+}
+
+/** Tells whether something that the user has entered is still there. */
+export type Entry = () => boolean;
+
+/** Has each change to a field of a place noted as an entry. */
+export function noteFields(
+  owner: Owner,
+  { area, fields, follow = (field) => () => field.isConnected }: EntryPlace,
+  note: (entry: Entry) => void,
+): void {
+  const noteField = ({ target }: Event) => {
+    const field = controlAt(target as Element, fields);
+    if (field) note(follow(field));
+  };
+  // Others may stop the event on its way up.
+  area.addEventListener('change', noteField, true);
+  owner.own(() => area.removeEventListener('change', noteField, true));
+}
