@@ -35,6 +35,14 @@ afterEach(() => {
 });
 
 const tap = (text: string) => buttonOf(bare, text).click();
+/** Opens the window with the values, and waits until the user can confirm them. */
+async function openView(button: string): Promise<FormManager> {
+  tap(button);
+  const view = await fill('PRE_CONFIRM_WIN', {});
+  await expect.poll(() => isEnabled('Confirm')).toBe(true);
+  return view;
+}
+
 const isEnabled = (text: string, index?: number) =>
   !buttonOf(bare, text, index).matches(':disabled');
 const dataOf = (request?: SeenRequest) => JSON.parse(request?.fields.JSON_DATA ?? '');
@@ -198,8 +206,7 @@ describe('a payout', () => {
   const openPayout = (AMOUNT = '2500') => open('PAYOUT_CONT', { ACCOUNT: '77', AMOUNT });
 
   async function payUntil(containerId: 'PRE_CONFIRM_WIN' | 'REAUTH_FW'): Promise<FormManager> {
-    tap('Pay');
-    const view = await fill('PRE_CONFIRM_WIN', {});
+    const view = await openView('Pay');
     if (containerId === 'PRE_CONFIRM_WIN') return view;
     tap('Confirm');
     return fill(containerId, {});
@@ -236,6 +243,17 @@ describe('a payout', () => {
     expect(values).not.toHaveProperty('KEY_OTP');
     expect([openIds(), bare.containers()]).toEqual([[], []]);
     expect(await bookingCount()).toBe(1);
+  });
+
+  test('pressed once more as its values open is not confirmed', async () => {
+    await openPayout();
+    // On a busy machine, the real clock may reach the end of the wait before this test.
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    tap('Pay');
+    await fill('PRE_CONFIRM_WIN', {});
+    tap('Confirm');
+    expect(openIds()).toEqual(['PAYOUT_CONT', 'PRE_CONFIRM_WIN']);
+    await expect.poll(() => isEnabled('Confirm')).toBe(true);
   });
 
   test('whose answer gets lost may be sent again, and is booked once', async () => {
@@ -326,8 +344,7 @@ test('the view has the options of its form, loads no data, and a refusal leads b
   const form = await fill('PICKUP_CONT', { CONTACT: 'Asha' });
   form.updateComboRawStore('CITY', ['AG'], ['Agra Fort']);
   await bare.field(form, 'CITY').enter('AG');
-  tap('Send');
-  const view = await fill('PRE_CONFIRM_WIN', {});
+  const view = await openView('Send');
   expect(view.findField('CITY')?.addData).toEqual([{ rawKey: 'AG', rawValue: 'Agra Fort' }]);
   expect(loadData).toHaveBeenCalledOnce();
 
@@ -383,8 +400,7 @@ test.each([
   form.updateComboRawStore('KIND', ['S'], ['Steel'], 1, row.id);
   await secondKind.enter('S');
 
-  tap('Book');
-  const view = await fill('PRE_CONFIRM_WIN', {});
+  const view = await openView('Book');
   const offered = [0, 1].map((index) => view.findField('KIND', index, row.id)?.addData);
   expect(offered).toEqual([
     [{ rawKey: 'G', rawValue: 'Glass' }],

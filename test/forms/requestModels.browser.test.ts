@@ -69,9 +69,13 @@ async function openFilled(PRODUCT = 'Stapler'): Promise<FormManager> {
   return form;
 }
 
+const untilReadable = () => vi.waitFor(() => expect(buttonOf(bare, 'Back')).toBeEnabled());
+
 async function preconfirm(form: FormManager): Promise<FormManager> {
   press('Submit');
-  return untilForm(form);
+  const view = await untilForm(form);
+  await untilReadable();
+  return view;
 }
 
 test('a new request asks for the state table once, and is saved as a draft unchecked', async () => {
@@ -159,6 +163,18 @@ test('Submit checks the form, shows the pre-confirmation, and Back returns to th
   expect(await sent('SUBMIT')).toEqual([
     { MODEL_ID: modelId, REFERENCE_NUMBER: 'PR-1009', VERSION: '2' },
   ]);
+});
+
+test('whoever presses Submit once more as the pre-confirmation opens confirms nothing', async () => {
+  const form = await openFilled();
+  // On a busy machine, the real clock may reach the end of the wait before this test.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  press('Submit');
+  await untilForm(form);
+  press('Submit');
+  await market.untilAnswered();
+  expect([openIds(), await sent('SUBMIT')]).toEqual([[containerId], []]);
 });
 
 test('the pre-confirmation and Back show texts as people write them', async () => {
@@ -339,6 +355,7 @@ test('two requests side by side each go through their own steps', async () => {
   expect(vq.modeler.preConfirmCompleted).toBe(false);
   expect(vq.modeler.widgetID).toBe('RIGHT_APP');
 
+  await untilReadable();
   press('Submit');
   await answerDialog('PR-1008 Request is ready for next approval.', 'ok');
   expect([(await sent('PREINIT')).length, (await sent('SUBMIT')).length]).toEqual([1, 1]);

@@ -80,8 +80,14 @@ export const formContainerManager = {
   },
 
   /** The caller owns the form until the container opens. `onFail` runs if none opens. */
-  getWindowByFormObj(form: FormManager, containerId: string, config?: Config, onFail?: () => void) {
-    openWithForm({ containerId, form, config, onFail });
+  getWindowByFormObj(
+    form: FormManager,
+    containerId: string,
+    config?: Config,
+    onFail?: Opening['onFail'],
+    onOpen?: Opening['onOpen'],
+  ): void {
+    openWithForm({ containerId, form, config, onFail, onOpen });
   },
 
   /** Closes the newest container, but only if it is the active one. */

@@ -1,6 +1,6 @@
 import type { FormContainer } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
-import { stateOf } from './openContainers';
+import { type OpenContainer, stateOf } from './openContainers';
 
 const holds = new WeakMap<FormContainer, Set<object>>();
 
@@ -22,6 +22,18 @@ export function holdButtons(container?: FormContainer): () => void {
   if (current.size === 0) enable(false);
   current.add(release);
   return release;
+}
+
+/** Nobody reads in less what they confirm. In milliseconds. */
+const shortestReading = 500;
+
+/**
+ * Call this when a container has opened whose values the user is to confirm. It may open under the finger of somebody who
+ * presses the button of the form once more, so its own buttons wait for a moment.
+ */
+export function letRead({ container, lifetime }: OpenContainer): void {
+  const timer = setTimeout(holdButtons(container), shortestReading);
+  lifetime.own(() => clearTimeout(timer));
 }
 
 /**

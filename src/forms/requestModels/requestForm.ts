@@ -1,5 +1,6 @@
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { formContainerManager } from '../containers/containerManager';
+import { letRead } from '../containers/heldButtons';
 import { restoreOptionLists } from '../containers/optionLists';
 import { FormManager } from '../manager/formManager';
 import { patient } from '../manager/scriptListeners';
@@ -58,6 +59,7 @@ export function renderContainer(settings: RequestForm, addData?: CurrentOptions[
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER']), () => {
     const form = buildForm(settings, addData);
     setLaunchOf(form, launch);
-    formContainerManager.getWindowByFormObj(form, formCont, config, () => form.destroy());
+    const open = mode === preconfirmedMode ? letRead : undefined;
+    formContainerManager.getWindowByFormObj(form, formCont, config, () => form.destroy(), open);
   });
 }

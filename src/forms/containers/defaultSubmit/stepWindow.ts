@@ -13,6 +13,7 @@ export interface SubmitStep {
   form: FormManager;
   /** The functions for the step's buttons, by action id. */
   actions: Record<string, StepAction>;
+  onOpen?(step: OpenContainer): void;
   /** Runs at the end of the step, whatever its result. */
   onEnd?(): void;
 }
@@ -53,6 +54,7 @@ export function openStep(below: OpenContainer | undefined, step: SubmitStep): vo
       state.lifetime.own(release);
       state.lifetime.own(() => step.onEnd?.());
       below?.lifetime.own(() => closeStep(state));
+      step.onOpen?.(state);
     },
     onFail() {
       release();

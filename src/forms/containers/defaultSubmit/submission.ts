@@ -13,6 +13,7 @@ import { takeVersion } from '../../submission/takeVersion';
 import { leaveForm } from '../cancelQuestion';
 import { containerConstants } from '../containerConstants';
 import { getFormObj } from '../containerForms';
+import { letRead } from '../heldButtons';
 import type { OpenContainer } from '../openContainers';
 import { restoreOptionLists } from '../optionLists';
 import '../formLocks';
@@ -145,6 +146,7 @@ export class Submission {
         [containerConstants.CANCEL_PRECONFIRM_ACTION]: (step) =>
           leaveForm(this.action.formObj, () => closeStep(this.home ?? step)),
       },
+      onOpen: letRead,
     });
   }
 
