@@ -91,6 +91,16 @@ test('a note from another device is there at the next opening', async () => {
   expect(await market.requests(saving)).toHaveLength(1);
 });
 
+test('a note closes when the user goes to another window, which may change it', async () => {
+  await openNotes();
+  await userEvent.fill(note, 'Call Pune');
+  dispatchEvent(new Event('blur'));
+  await expect.element(note).not.toBeInTheDocument();
+  const [saved] = await market.untilRequested(saving);
+  expect(saved?.fields.MESSAGE).toBe('Call Pune');
+  await market.untilAnswered();
+});
+
 test('whoever presses twice while the note is loading gets one form', async () => {
   const release = await market.hold({ INPUT_ACTION: 'LOAD_NOTE' });
   for (const menu of [new Menu({ once: true }), new Menu({ once: true })]) {
