@@ -16,8 +16,9 @@ it('a user keeps invoices as arranged, and finds them so at the next start', asy
     await openTab('Invoices');
     await grid.locator('tr[data-row-index]').first().waitFor();
   };
-  const choose = async (entry: string) => {
-    await desk.frame('INVOICES_APP').getByRole('button', { name: 'Saved views' }).click();
+  const frame = desk.frame('INVOICES_APP');
+  const choose = async (entry: string, owner = frame) => {
+    await owner.getByRole('button', { name: 'Saved views' }).click();
     await page.getByRole('menu').getByText(entry, { exact: true }).click();
     await atRest();
   };
@@ -60,6 +61,19 @@ it('a user keeps invoices as arranged, and finds them so at the next start', asy
   await choose('Mine');
   await grid.locator('tr[data-row-index]').first().waitFor();
   expect(await isShown('NUMBER', 'CITY', 'DUE_DT')).toEqual([true, false, false]);
+
+  // The large copy opens with the view on the page, whatever the user has chosen in the last one.
+  const copy = page.getByRole('dialog');
+  const maximize = () => frame.getByRole('button', { name: 'Full screen' }).click();
+  await maximize();
+  await atRest();
+  await choose('Invoices', copy);
+  await page.keyboard.press('Escape');
+  await maximize();
+  await atRest();
+  expect(await copy.getByRole('heading').innerText()).toBe('Mine');
+  await page.keyboard.press('Escape');
+
   await choose('Remove view');
   await press('Remove view');
   await press('OK');

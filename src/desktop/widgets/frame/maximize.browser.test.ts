@@ -26,7 +26,11 @@ const windowOf = (widget: Panel) => widget.owner as Window;
 
 const widgetWith = (FLD_VIEW_TYPE: ViewType, more: object = {}) =>
   createWidget({
-    mvh: { getSelectedViewMd: () => ({ VIEW_MD: { FLD_VIEW_TYPE } }), ...more } as never,
+    mvh: {
+      getSelectedViewMd: () => ({ VIEW_MD: { FLD_VIEW_TYPE } }),
+      saveState() {},
+      ...more,
+    } as never,
   });
 
 test('a chart is copied as it stands, and the frame keeps its own', async () => {

@@ -53,15 +53,20 @@ function copy(widget: WidgetPanel, height: number, settings: object): WidgetWind
   const header = widget.mvh as MultiViewHeader | undefined;
   const chart = header?.getPanelCmp();
   const grid = header?.getGridCmp?.();
-  // The state is saved twice, since it can be read only once: here for the copy, and below for the frame.
-  grid?.saveState();
+  // The copy opens with this state, but leaves its own, and that of a grid can be read only once. So the frame saves its
+  // state again when the window closes.
+  const saveState = () => {
+    header?.saveState();
+    grid?.saveState();
+  };
+  saveState();
   const isDrawn = chart?.isChartAvailable?.() && !chart.isTableShown?.();
   if (isDrawn) chart?.getState({ isMaximized: true });
   const items = initiateWidget({ WIDGET_ID: widget.itemId ?? '', height })?.mv;
   if (!items) return undefined;
   items.isParentPortlet = true;
   const window = new WidgetWindow({ ...settings, items });
-  window.own(() => grid?.saveState());
+  window.own(saveState);
   // The user may close the window before the copy has been drawn.
   if (isDrawn) window.own(() => chart?.getState({ isMaximized: false }));
   return window;
