@@ -114,6 +114,17 @@ test('a text whose search has failed is searched for again, and the user goes on
   await expect.element(page.getByLabelText('View')).toHaveFocus();
 });
 
+test('a press of the button searches once, however long the answer takes', async () => {
+  const { market, searches, text } = await openEditable();
+  const release = await market.hold(requestOf('ACCOUNTS'));
+  await userEvent.fill(text, 'B');
+  await lookupButton.click();
+  await expect.poll(() => document.querySelector('.vq-mask')).not.toBeNull();
+  await release();
+  await expect.element(text).toHaveValue('B20');
+  expect(await searches()).toHaveLength(1);
+});
+
 test('a single match fills the field with its text, not with the references of the server', async () => {
   const { leave, text } = await openEditable();
   await leave('C');

@@ -43,6 +43,8 @@ function listFields(widgetId: string): RequestParams {
  * Searches for records of a widget's list for one field. Only its newest search is answered, and none after its end.
  */
 export class RecordSearch {
+  /** True until the newest search has been answered or has failed. */
+  isWaiting = false;
   private newest = new AbortController();
 
   constructor(owner: Owner) {
@@ -72,6 +74,7 @@ export class RecordSearch {
   }
 
   private send(params: RequestParams, take: Take, signal: AbortSignal): void {
+    this.isWaiting = true;
     request({
       params,
       mustHave: 'response',
@@ -79,6 +82,9 @@ export class RecordSearch {
       success({ responseText }) {
         const found = decode(responseText).response?.value;
         if (!isEmpty(found)) take(found);
+      },
+      callback: () => {
+        this.isWaiting = false;
       },
     });
   }

@@ -35,6 +35,8 @@ export class EditableLookUp extends LookupBox {
   declare private records: RecordSearch;
   /** No search is due for this text: the server has answered one, or the text comes from code. */
   declare private settledText: string;
+  /** The text of the newest search. */
+  declare private searchedText?: string;
 
   constructor(settings?: EditableLookUpSettings) {
     super(settings);
@@ -52,7 +54,9 @@ export class EditableLookUp extends LookupBox {
       });
     }
     text.on('blur', () => {
-      if (this.getValue() !== this.settledText) this.search();
+      // The mask of a search also takes the focus. A second search would end the first, and begin the next one.
+      const known = this.records.isWaiting ? this.searchedText : this.settledText;
+      if (this.getValue() !== known) this.search();
       this.fireEvent('afterblur', this);
     });
     this.on('afterblur', () => this.judgeLeftText());
@@ -122,6 +126,7 @@ export class EditableLookUp extends LookupBox {
     if (!given) return;
     const fields = { ...start, ...given };
     this.addFilter(fields);
+    this.searchedText = this.getValue();
     this.callLookupAjax(fields);
   }
 
