@@ -91,13 +91,21 @@ test('a note from another device is there at the next opening', async () => {
   expect(await market.requests(saving)).toHaveLength(1);
 });
 
-test('a note closes when the user goes to another window, which may change it', async () => {
+test('a note that has changed in another window is shown anew, unless the user is writing here', async () => {
+  const loading = { INPUT_ACTION: 'LOAD_NOTE' };
   await openNotes();
+  await market.answer(loading, { json: { MESSAGE: 'Call Agra' } });
+  dispatchEvent(new Event('focus'));
+  await expect.element(note).toHaveValue('Call Agra');
+  const release = await market.hold(loading);
+  dispatchEvent(new Event('focus'));
   await userEvent.fill(note, 'Call Pune');
-  dispatchEvent(new Event('blur'));
-  await expect.element(note).not.toBeInTheDocument();
-  const [saved] = await market.untilRequested(saving);
-  expect(saved?.fields.MESSAGE).toBe('Call Pune');
+  await release();
+  await market.untilAnswered();
+  await expect.element(note).toHaveValue('Call Pune');
+  await closeNotes();
+  const sent = await market.untilRequested(saving);
+  expect(sent.map(({ fields }) => fields.MESSAGE)).toEqual(['Call Pune']);
   await market.untilAnswered();
 });
 

@@ -84,7 +84,7 @@ export class RecordSearch {
         if (!isEmpty(found)) take(found);
       },
       callback: () => {
-        this.isWaiting = false;
+        if (!signal.aborted) this.isWaiting = false;
       },
     });
   }

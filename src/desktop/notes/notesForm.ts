@@ -51,8 +51,6 @@ export function notesForm(note: string | null, target?: unknown, lastUpdate?: st
       panel.destroy();
     };
     menu.on('hide', end, undefined, { single: true });
-    // The user may go on with the note in another window. The next save here would undo that.
-    menu.listen(window, 'blur', () => menu.hide());
     menu.showAt(id);
   });
   withForm(form, ['FORM_FRAMEWORK'], show);

@@ -3,6 +3,9 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import { listen } from '#kit/document/listen';
+import { preferences } from '#metadata/preferences/preferences';
+import type { FormTextArea } from '../fields/textArea/formTextArea';
 import { isNoteUnsaved, saveNote } from './saveNote';
 
 /** Saves the user's note after each change, since it has no button for that. */
@@ -31,6 +34,17 @@ export class NotesListener extends Observable {
         fm.model.setValue('LAST_UPDATED_DATE', time),
       );
       saveNote(text, showTime);
+    });
+    const typed = () => (fm.findField('MESSAGE') as FormTextArea | null)?.input.value;
+    // The user may come back from another window, and have gone on with the note there. The next save here would undo that.
+    listen(fm, window, 'focus', () => {
+      const before = typed();
+      const show = fm.whileAlive((note: string | null) => {
+        if (typed() !== before) return;
+        kept = note ?? '';
+        fm.model.setValue('MESSAGE', kept);
+      });
+      preferences.getNotesDtl(show);
     });
   }
 }
