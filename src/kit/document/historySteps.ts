@@ -203,11 +203,13 @@ page.leaveEntries = (next) => {
     detour = undefined;
     next();
   }, longestStep);
+  // Several answers may report the end of the session. Each step of its own would lead further back, out of the app.
+  const isOnItsWay = detour !== undefined;
   startDetour(0, () => {
     clearTimeout(wait);
     next();
   });
-  if (detour) goOnDetour(detour);
+  if (detour && !isOnItsWay) goOnDetour(detour);
 };
 
 entryOnShow();
