@@ -7,6 +7,7 @@ import { useBuild } from '#core/startup/builtScripts';
 import { container } from '#device/container/container';
 import '#device/display/formatData';
 import '#device/login/logout';
+import '#device/login/shownAgain';
 import { openHomePage } from '#device/startUp/homePage';
 import type { Framework } from '#device/startUp/homePages';
 import '#kit/styles/loadBar';
