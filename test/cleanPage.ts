@@ -33,8 +33,8 @@ function keepBody(): () => void {
 }
 
 /**
- * The router has to notice that the hash is gone, or it would take the next one for the same. A window may have added a
- * spare entry, from which the end of a session would first go back.
+ * The router has to notice that the hash is gone, or it would take the next one for the same. A screen may have kept its
+ * record in the entry. A window may have added a spare one, from which the end of a session would first go back.
  */
 async function clearAddress(address: string): Promise<void> {
   if (location.hash) {
@@ -42,7 +42,7 @@ async function clearAddress(address: string): Promise<void> {
     location.hash = '';
     await heard;
   }
-  history.replaceState({ ...history.state, entry: 0, isSpare: false }, '', address);
+  history.replaceState({ entry: 0 }, '', address);
 }
 
 const address = location.href;

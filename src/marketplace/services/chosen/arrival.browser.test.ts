@@ -9,7 +9,7 @@ import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
 import { widgets } from '#workspace/widgets/widgets';
 import { serviceStore } from '../serviceStore';
-import { arrivedService, loadOnArrival } from './arrival';
+import { arrivedFields, arrivedService, loadOnArrival } from './arrival';
 
 const controller = '/arrival';
 const service = { orderNo: 'CN%2D7', itemId: '71', consigneeId: 'U1' };
@@ -51,6 +51,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   replace(globalThis, 'WUXDOWNLOADMGR', { requestScripts: (_, callback) => callback?.() });
   for (const key of Object.keys(serviceStore)) delete serviceStore[key];
+  history.replaceState(null, '');
   workspaceMetadata.setControllerUrl(controller);
   vi.spyOn(widgets, 'getWidget').mockReturnValue({ refresh } as never);
   loadOnArrival('LOG', ({ item }) => ({ records: [item?.id] }));
@@ -116,6 +117,20 @@ it("a seller's screen names the service that was chosen last, also after the bro
     SELECTED_SERVICE_NAME: 'Office cleaning',
     SELECTED_CONSIGNEE_NAME: 'Store One',
   });
+});
+
+it('the back key leads a seller to the service of that step, not to the one chosen since', () => {
+  const twoServices = { ...order, order_items: [...order.order_items, { id: 72, title: 'Car' }] };
+  const choose = (SELECTED_ORDER_ITEM_ID: string) =>
+    Object.assign(serviceStore, { SELECTED_ORDER_ITEM_ID, SELECTED_CONSIGNEE_ID: 'U1' });
+  serviceStore.SELECTED_ORDER = twoServices;
+  choose('71');
+  open('LOG_DIARY_WS');
+  expect(load('LOG')).toEqual([71]);
+  choose('72');
+  open('LOG_DIARY_WS');
+  expect(arrivedFields().order_item_id).toBe('71');
+  expect(load('LOG')).toEqual([71]);
 });
 
 it.each([

@@ -19,7 +19,8 @@ import { askView } from '../../orders/requests/requests';
 import { serviceStore } from '../serviceStore';
 import { currentSide } from '../sides';
 import './arrival.css';
-import { type ChosenService, chosenService, serviceOf } from './chosenService';
+import { type ChosenService, chosenService, serviceFields, serviceOf } from './chosenService';
+import { settleService } from './serviceOfStep';
 
 type Pairs = Record<string, string> | undefined;
 
@@ -89,7 +90,7 @@ function keepService({ order, item, consignee }: ChosenService): void {
   vq.zav.order_log_level = item?.log_level;
 }
 
-/** Updates the names too. The back key may lead to a screen for another service than the one chosen last. */
+/** Updates the names too, since the screen may be about another service than the one chosen last. */
 function keepNames({ item, consignee }: ChosenService): void {
   serviceStore.SELECTED_SERVICE_NAME = item?.title;
   serviceStore.SELECTED_CONSIGNEE_NAME = consignee?.shipping_address?.name;
@@ -113,6 +114,7 @@ const isServiceScreen = (): boolean =>
  * was opened, the back key may lead here with a service that the order doesn't have.
  */
 function startSellersArrival(pairs: Pairs): Arrival {
+  settleService();
   const service = chosenService();
   const hasService = service !== undefined && isComplete(service);
   if (hasService) keepNames(service);
@@ -148,6 +150,12 @@ function currentArrival(): Arrival {
  * order's details.
  */
 export const arrivedService = (): Promise<ChosenService | undefined> => currentArrival().end;
+
+/** Returns the fields by which the first requests of a screen name its service. They are made before the widget loads. */
+export function arrivedFields(): ReturnType<typeof serviceFields> {
+  currentArrival();
+  return serviceFields();
+}
 
 /**
  * Keeps a widget empty until the service of its screen is known. Then it loads its records, from the device if there

@@ -9,8 +9,7 @@ import { whenRemoved } from '#kit/document/removal';
 import { addToRequests } from '../../common/lists/requestFields';
 import '../../common/styles/screenParts';
 import '../../orders/details/parts/helpers';
-import { loadOnArrival } from '../chosen/arrival';
-import { serviceFields } from '../chosen/chosenService';
+import { arrivedFields, loadOnArrival } from '../chosen/arrival';
 import { serviceStore } from '../serviceStore';
 import { openBar, showBarButtons } from '../widgetBar';
 import '../templateHelpers/helpers';
@@ -53,7 +52,7 @@ function prepareUnits({ widgetId, buttonIds, canSave }: UnitScreen, elem: HTMLEl
 for (const screen of unitScreens) {
   const { widgetId } = screen;
   loadOnArrival(widgetId);
-  addToRequests(widgetId, () => ({ ...unitsOperation, ...serviceFields() }));
+  addToRequests(widgetId, () => ({ ...unitsOperation, ...arrivedFields() }));
   VWEH.registerHandler(widgetId, VWEC.AFTER_DATA_LOAD, takeUnits);
   VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, ({ elem }: { elem: HTMLElement }) =>
     prepareUnits(screen, elem),

@@ -13,8 +13,7 @@ import '../../../common/styles/values.css';
 import '../../../common/templateHelpers/helpers';
 import type { DrawnRow } from '../../../orders/list/listApp';
 import { readViewAnswer } from '../../../orders/requests/answers';
-import { loadOnArrival } from '../../chosen/arrival';
-import { serviceFields } from '../../chosen/chosenService';
+import { arrivedFields, loadOnArrival } from '../../chosen/arrival';
 import { serviceStore } from '../../serviceStore';
 import { moveTrail } from '../../trail/serviceTrail';
 import './cycles.css';
@@ -27,7 +26,7 @@ const listId = 'ZAV_SERVICE_INVOICE_DETAILS_APP';
 const cyclesOperation: Operation = { LOG_API: 'GET_BILLING_CYCLES' };
 
 function askForCycles() {
-  const { order_item_id, consignee_qev_id } = serviceFields();
+  const { order_item_id, consignee_qev_id } = arrivedFields();
   return { ...cyclesOperation, order_item_id, consignee_qev_id };
 }
 

@@ -11,6 +11,7 @@ import { checkForConsumableData } from '../../../orders/details/consumableCheck'
 import { type OrderResult, readViewAnswer } from '../../../orders/requests/answers';
 import { showFailure } from '../../../orders/requests/showFailure';
 import { chosenService } from '../../chosen/chosenService';
+import { keepServiceInStep } from '../../chosen/serviceOfStep';
 import { tryAgain } from '../../errors';
 import {
   type AggregateCycle,
@@ -273,6 +274,7 @@ export class LogDiaryListener extends FormListener {
     const { fm } = this;
     const itemId = chosenIn(fm, 'Services_DDL');
     serviceStore.SELECTED_CONSIGNEE_ID = consigneeId === nothingChosen ? '' : consigneeId;
+    keepServiceInStep();
     fm.model.setValue('Location', chosenService()?.consignee?.shipping_address?.city ?? '');
     offerIn(fm, 'Billing_Cycle');
     offerIn(fm, 'Aggregation_Cycle');
