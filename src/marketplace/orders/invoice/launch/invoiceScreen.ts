@@ -7,7 +7,7 @@ import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { widgets } from '#workspace/widgets/widgets';
 import { switchWidget } from '../../../common/lists/switchWidget';
 import { leaveForOrder } from '../../../common/orders/leaveForOrder';
-import { getInvoiceTarget, takeInvoiced } from './invoiceTarget';
+import { settleInvoiceTarget, takeInvoiced } from './invoiceTarget';
 
 const workspaceId = 'ZAV_ORDER_SUMMARY';
 const layoutId = 'ZAV_ORDER_SUM_SWS';
@@ -80,7 +80,7 @@ globalEvents.on('askForm', () => {
 MessageBus.subscribe('LAYOUT_CHANGE', 'invoice', undefined, (workspace: LayoutContainerConfig) => {
   if (workspace.WORKSPACE_ID !== workspaceId) return;
   postponed = [];
-  const target = getInvoiceTarget();
+  const target = settleInvoiceTarget();
   if (target?.shippingId) openWithForm();
   else if (target) arrange(false);
   else if (takeInvoiced()) leaveForOrder();

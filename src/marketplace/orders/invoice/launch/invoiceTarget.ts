@@ -14,9 +14,13 @@ let latest: InvoiceTarget | undefined;
 let heldOrder: string | null;
 let isInvoiced = false;
 
+/** True until the screen has opened for the latest target. */
+let isNew = false;
+
 /** Makes all widgets of the invoice's screen load this order. */
 export function setInvoiceTarget(target: InvoiceTarget): void {
   latest = target;
+  isNew = true;
   isInvoiced = false;
   heldOrder = orderDetails.getOrderNumber();
   const { orderNo } = target;
@@ -47,3 +51,16 @@ export function takeInvoiced(): boolean {
  */
 export const getInvoiceTarget = (): InvoiceTarget | undefined =>
   latest?.shippingId && heldOrder !== orderDetails.getOrderNumber() ? undefined : latest;
+
+/**
+ * Returns what the open screen is about. The address names no shipment, so each step of the browser's history keeps its
+ * own, to which the back key then returns.
+ */
+export function settleInvoiceTarget(): InvoiceTarget | undefined {
+  const kept: InvoiceTarget | undefined = history.state?.invoiceTarget;
+  if (!isNew && kept && kept.orderNo === getInvoiceTarget()?.orderNo) setInvoiceTarget(kept);
+  isNew = false;
+  const invoiceTarget = getInvoiceTarget();
+  history.replaceState({ ...history.state, invoiceTarget }, '');
+  return invoiceTarget;
+}

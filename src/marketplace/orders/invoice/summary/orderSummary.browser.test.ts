@@ -157,6 +157,20 @@ it('a shipment is invoiced at once, and what the screen loads leaves the held or
   }
 });
 
+it('the back key leads to the shipment of that step, not to the one invoiced since', () => {
+  orderDetails.assignOrderDetails(order());
+  const shipment = () => VWEH.getHandler('INVOICE_FORM_APP', VWEC.EXTRA_PARAMS_HDLR)?.({});
+  launchInvoiceCreation('1010', 'C1', 'P1');
+  openWorkspace();
+  const step = history.state;
+  launchInvoiceCreation('1010', 'C2', 'P2');
+  openWorkspace();
+  expect(shipment()).toMatchObject({ shippingId: 'P2' });
+  history.replaceState(step, '');
+  openWorkspace();
+  expect(shipment()).toMatchObject({ consigneeId: 'C1', shippingId: 'P1' });
+});
+
 it('the column that the form hides loads once it is shown', () => {
   vi.spyOn(workspaceMetadata, 'getAppByLayoutId').mockImplementation(
     (_workspaceId, _layoutId, WIDGET_ID) => standIn({ WIDGET_ID }),

@@ -13,7 +13,7 @@ import type { OrderRecord } from '../../record/orderRecord';
 import { prepareOrder } from '../../record/prepareOrder';
 import { dataStore } from '../../record/screenStore';
 import { showHideApp } from '../launch/invoiceScreen';
-import { getInvoiceTarget, setInvoiceTarget } from '../launch/invoiceTarget';
+import { getInvoiceTarget, setInvoiceTarget, settleInvoiceTarget } from '../launch/invoiceTarget';
 import '../../details/parts/helpers';
 import '../../../common/styles/screenParts';
 import './order_summary.vqtpl';
@@ -50,6 +50,7 @@ function addShipment({ dataset }: HTMLElement): void {
   const { orderNo = '', consigneeId = '', shipmentId = '' } = dataset;
   orderDetails.setSelectedShippment(consigneeId, shipmentId);
   setInvoiceTarget({ orderNo, consigneeId, shippingId: shipmentId });
+  settleInvoiceTarget();
   showHideApp(true);
 }
 
