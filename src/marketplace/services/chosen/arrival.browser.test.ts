@@ -125,11 +125,14 @@ it('the back key leads a seller to the service of that step, not to the one chos
     Object.assign(serviceStore, { SELECTED_ORDER_ITEM_ID, SELECTED_CONSIGNEE_ID: 'U1' });
   serviceStore.SELECTED_ORDER = twoServices;
   choose('71');
+  serviceStore.billingCycleId = '1';
   open('LOG_DIARY_WS');
   expect(load('LOG')).toEqual([71]);
   choose('72');
+  serviceStore.billingCycleId = '2';
   open('LOG_DIARY_WS');
   expect(arrivedFields().order_item_id).toBe('71');
+  expect(serviceStore.billingCycleId).toBe('1');
   expect(load('LOG')).toEqual([71]);
 });
 

@@ -1,12 +1,19 @@
 import { serviceStore } from '../serviceStore';
 
-/**
- * The address of a seller's screen names no service, so each step of the browser's history keeps the one that was chosen
- * there.
- */
+/** The choices that a seller's screen is about: the service, and the billing cycle of its invoice. */
+const choices = [
+  'SELECTED_ORDER_ITEM_ID',
+  'SELECTED_CONSIGNEE_ID',
+  'billedService',
+  'billingCycles',
+  'billingCycleId',
+  'billingCycleName',
+  'billingCycleSubTotal',
+] as const;
+
+/** The address of the screen names none of these, so each step of the browser's history keeps its own. */
 export function keepServiceInStep(): void {
-  const { SELECTED_ORDER_ITEM_ID, SELECTED_CONSIGNEE_ID } = serviceStore;
-  const service = { SELECTED_ORDER_ITEM_ID, SELECTED_CONSIGNEE_ID };
+  const service = Object.fromEntries(choices.map((name) => [name, serviceStore[name]]));
   history.replaceState({ ...history.state, service }, '');
 }
 
