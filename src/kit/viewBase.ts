@@ -5,6 +5,7 @@ import './actions/operations';
 import './document/gestures/clickSeries';
 import './document/contextMenu';
 import './document/gestures/gestures';
+import './document/labels';
 import './document/lateLibraries';
 import './document/layer';
 import './document/notificationBadge';

@@ -5,6 +5,7 @@ import { raiseTap } from '../lists/tapEvents';
 import { countTaps } from '../lists/tapSeries';
 import { everyTap } from './gestures/repeatedTap';
 import { $ } from './jquery';
+import { labelledControl } from './labels';
 import { listen, pageOwner } from './listen';
 import { controlAt, isTextPart } from './markup/controls';
 
@@ -46,7 +47,8 @@ const addTap = countTaps<HookTap>(doubleTapWait, (hook, isDouble, { owner, tappe
  * double tap.
  */
 function clicksControl(target: Element, hook: HTMLElement): boolean {
-  const control = target.closest('label')?.control;
+  const label = target.closest('label');
+  const control = label && labelledControl(label);
   return !!control && control !== target && hook.contains(control);
 }
 

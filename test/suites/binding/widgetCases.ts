@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { inlineTemplate, widget } from '#server/builders/widgets';
+import { inlineTemplate, type Widget, widget } from '#server/builders/widgets';
 import { layout, slot, workspace } from '#server/builders/workspaces';
 import type { BindingDriver } from './driver';
 import { hostileText, openStage, plainWidget, stacked } from './stage';
@@ -57,5 +57,34 @@ export function widgetCases(driver: BindingDriver): void {
     await startAt('WS1');
     await frame('W1').getByText(hostileText).waitFor();
     expect(await isHit()).toBe(false);
+  });
+
+  it('two widgets with the same fields in their templates keep their choices apart', async () => {
+    const choice = (key: string) =>
+      `<input type="radio" name="size" id="size_${key}" value="${key}"><label for="size_${key}">${key}</label>`;
+    const TEMPLATE_CONFIG = inlineTemplate(
+      `<div><p>${choice('Small')}${choice('Large')}</p></div>`,
+    );
+    const [first, second] = ['W1', 'W2'].map((id) =>
+      widget(id, 'TEMPLATE', { view: { TEMPLATE_CONFIG }, records: [{ NAME: 'Chair' }] }),
+    ) as [Widget, Widget];
+    const { startAt, frame, atRest, page } = await openStage(driver, {
+      widgets: [first, second],
+      workspaces: [stacked('WS1', first, second)],
+    });
+    await startAt('WS1');
+    await atRest();
+    await frame('W1').getByText('Small', { exact: true }).click();
+    await frame('W2').getByText('Large', { exact: true }).click();
+    await page.keyboard.press('Enter');
+    await atRest();
+    const chosen = await Promise.all(
+      ['W1', 'W2'].map((id) =>
+        frame(id)
+          .locator('input:checked')
+          .evaluateAll((all) => all.map(({ id }) => id)),
+      ),
+    );
+    expect(chosen).toEqual([['size_Small'], ['size_Large']]);
   });
 }

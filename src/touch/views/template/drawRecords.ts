@@ -2,6 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
+import { separateRadios } from '#kit/document/radioForms';
 import { rowColumns, rowTemplateData } from '#kit/views/rowTemplateData';
 import { templateSettings } from '#kit/views/templateConfig';
 import { drawWholeTemplate } from '#kit/views/wholeTemplate';
@@ -34,6 +35,7 @@ export function drawRecords(
   drawWholeTemplate(widgetOwner(view.multiView), given, (markup) => {
     const content = element('div');
     content.innerHTML = markup;
+    separateRadios(view, content);
     onDrawn(content);
   });
 }
@@ -47,6 +49,7 @@ function drawRows(view: TemplateWidget, records: StoreRecord[], onDrawn: OnDrawn
   });
   const fill = (markup: string) => {
     table.innerHTML = markup;
+    separateRadios(view, table);
     onDrawn(table);
   };
   const data = rowTemplateData(records, rowColumns(md));

@@ -1,19 +1,23 @@
 import type { Owner } from '#core/components/lifetime';
 import type { StoreRecord } from '#core/store/storeRecord';
+import { separateRadios } from '#kit/document/radioForms';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { compile, withCompiler } from '#workspace/templates/engine';
 
+type Drawer = Pick<Owner, 'own' | 'whileAlive'>;
+
 /** Rows of a table would be lost anywhere but in a template element. */
-function parse(markup: string): DocumentFragment {
+function parse(view: Drawer, markup: string): DocumentFragment {
   const holder = document.createElement('template');
   holder.innerHTML = markup;
+  separateRadios(view, holder.content);
   return holder.content;
 }
 
 /** A template has one outer element, whose content alone is shown. */
-function contentOf(markup: string): DocumentFragment {
+function contentOf(view: Drawer, markup: string): DocumentFragment {
   const content = document.createDocumentFragment();
-  content.append(...(parse(markup).firstElementChild?.childNodes ?? []));
+  content.append(...(parse(view, markup).firstElementChild?.childNodes ?? []));
   return content;
 }
 
@@ -22,7 +26,7 @@ function contentOf(markup: string): DocumentFragment {
  * when the compiler has loaded.
  */
 export function drawRecords(
-  view: Pick<Owner, 'whileAlive'>,
+  view: Drawer,
   template: unknown,
   records: StoreRecord[],
   show: (drawn: DocumentFragment[]) => void,
@@ -35,7 +39,7 @@ export function drawRecords(
       show(
         records.map((record, position) => {
           record.RECORD_CURR = first + position;
-          return contentOf(draw(record));
+          return contentOf(view, draw(record));
         }),
       );
     }),
@@ -44,9 +48,9 @@ export function drawRecords(
 
 /** Draws a whole template without a record. The user sees blanks, not the names of the columns. */
 export function drawEmpty(
-  view: Pick<Owner, 'whileAlive'>,
+  view: Drawer,
   template: unknown,
   show: (drawn: DocumentFragment) => void,
 ): void {
-  withCompiler(view.whileAlive(() => show(parse(compile(readTemplateConfig(template))({})))));
+  withCompiler(view.whileAlive(() => show(parse(view, compile(readTemplateConfig(template))({})))));
 }

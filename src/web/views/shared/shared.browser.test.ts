@@ -84,7 +84,8 @@ it('rows of a table survive the template with their ampersands, and a changed co
   const table = document.createElement('table');
   const records: StoreRecord[] = [{ NO: '<i>1</i> &amp; &#39;&lt;' }, { NO: 2, REC_CURR: 1 }];
   const row = '<tr record_curr="{{RECORD_CURR}}"><td column_id="NO">{{NO}}</td></tr>';
-  drawRecords({ whileAlive: (draw) => draw }, `&lt;tbody>${row}</tbody>`, records, (drawn) =>
+  const owner = { own() {}, whileAlive: <Draw>(draw: Draw) => draw };
+  drawRecords(owner, `&lt;tbody>${row}</tbody>`, records, (drawn) =>
     table.createTBody().append(...drawn),
   );
   const cells = () => Array.from(table.querySelectorAll('td'), ({ textContent }) => textContent);
