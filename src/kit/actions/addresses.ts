@@ -4,6 +4,7 @@ import { leaveApp } from '#device/facades/browser/leaveApp';
 import { whileSessionRuns } from '#device/login/runningSession';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
+import { nearestTo } from '../document/nearest';
 import { namesScreen } from '../layouts/addressCipher';
 import { isHeldBack, leave } from '../layouts/leaving';
 
@@ -97,13 +98,10 @@ function decoded(text: string): string {
   }
 }
 
-/** Returns the place that a link such as "#prices" names. Two texts may have places of the same name. */
+/** Returns the place that a link such as "#prices" names. */
 function placeFor(link: Link, address: string): Element | undefined {
   const name = CSS.escape(decoded(address.slice(1)));
-  for (let root = link.parentElement; root; root = root.parentElement) {
-    const place = root.querySelector(`[id="${name}"], a[name="${name}"]`);
-    if (place) return place;
-  }
+  return nearestTo(link, `[id="${name}"], a[name="${name}"]`);
 }
 
 function follow(link: Link): void {

@@ -1,23 +1,18 @@
 import { isTextPart } from './markup/controls';
+import { nearestTo } from './nearest';
 
 /** These take a click themselves, also inside a label. */
 const clickable = 'a, button, input, select, textarea';
 
 /**
- * Returns the control that a label names: of all with that id, the one closest to it. The browser takes the first one of
- * the page, which is another one where a template is on show twice, such as on the page and in a window. The label of a
- * text from outside only names a control of that text, and no other label does.
+ * Returns the control that a label names. Where several have that id, the browser takes the first one of the page. The
+ * label of a text from outside only names a control of that text, and no other label does.
  */
 export function labelledControl(label: HTMLLabelElement): HTMLElement | null {
-  if (!label.htmlFor) return label.control;
-  const isMeant = (control: HTMLElement) =>
-    'labels' in control && isTextPart(control) === isTextPart(label);
-  const named = `[id="${CSS.escape(label.htmlFor)}"]`;
-  for (let part = label.parentElement; part; part = part.parentElement) {
-    const found = [...part.querySelectorAll<HTMLElement>(named)].find(isMeant);
-    if (found) return found;
-  }
-  return label.control;
+  const isMeant = (found: HTMLElement) =>
+    'labels' in found && isTextPart(found) === isTextPart(label);
+  const named = label.htmlFor && nearestTo(label, `[id="${CSS.escape(label.htmlFor)}"]`, isMeant);
+  return named || label.control;
 }
 
 document.addEventListener(

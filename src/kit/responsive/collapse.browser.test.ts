@@ -29,14 +29,16 @@ it('a toggle opens and closes its bar, and so does a link in the bar', async () 
   expect(isOpen()).toBe(false);
 });
 
-it('a toggle opens its own box, also when a text above it has taken the id of that', async () => {
+it('a toggle opens its own box, also when a text or a widget above it has taken the id of that', async () => {
   document.body.innerHTML = cleanMarkup('<b id="more">Text</b>');
   await expect.poll(() => document.querySelector('b')?.id).toBe('more');
   document.body.insertAdjacentHTML(
     'beforeend',
-    `<button data-toggle="collapse" data-target="#more">More</button>
-    <div id="more" class="collapse">Notices</div>`,
+    `<section><div id="more" class="collapse">Others</div></section>
+    <section><button data-toggle="collapse" data-target="#more">More</button>
+    <div id="more" class="collapse">Notices</div></section>`,
   );
   await userEvent.click(page.getByText('More'));
   await expect.element(page.getByText('Notices')).toBeVisible();
+  await expect.element(page.getByText('Others')).not.toBeVisible();
 });

@@ -1,5 +1,6 @@
 import { onTap } from '../document/gestures/taps';
-import { controlsIn } from '../document/markup/controls';
+import { isTextPart } from '../document/markup/controls';
+import { nearestTo } from '../document/nearest';
 import './collapse.css';
 
 function setExpanded(box: Element, isExpanded: boolean): void {
@@ -11,7 +12,8 @@ function setExpanded(box: Element, isExpanded: boolean): void {
 
 function boxOf(toggle: Element): Element | undefined {
   const selector = toggle.getAttribute('data-target') || toggle.getAttribute('href');
-  return selector && selector !== '#' ? controlsIn(document, selector)[0] : undefined;
+  if (!selector || selector === '#') return undefined;
+  return nearestTo(toggle, selector, (box) => !isTextPart(box));
 }
 
 onTap('[data-toggle="collapse"]', (toggle, event) => {

@@ -1,16 +1,12 @@
 import { onTap } from '../document/gestures/taps';
+import { nearestTo } from '../document/nearest';
 import './overflowTabs.css';
 import './tabs.css';
 
-/** Two widgets may use the same id, so the pane nearest to the link counts. */
 function paneOf(link: Element): Element | undefined {
   const target = link.getAttribute('data-target') || link.getAttribute('href') || '';
   if (!/^#./.test(target)) return undefined;
-  const selector = `.tab-pane#${CSS.escape(target.slice(1))}`;
-  for (let around = link.parentElement; around; around = around.parentElement) {
-    const pane = around.querySelector(selector);
-    if (pane) return pane;
-  }
+  return nearestTo(link, `.tab-pane#${CSS.escape(target.slice(1))}`);
 }
 
 function activateAmongSiblings(element: Element): void {
