@@ -67,6 +67,11 @@ VWEH.registerHandler('SUPPLIERS_APP', VWEC.CONTEXT_CLICK, ({ record, MENU_ID }) 
   menuEntries[MENU_ID](record),
 );
 
+/** The prices come as this window writes them. */
+VWEH.registerHandler('PRICE_LIST_APP', VWEC.EXTRA_PARAMS_HDLR, () => ({
+  AMOUNT_FORMAT: vq.preferences.getAmountFormat(),
+}));
+
 /** Returns a price in the user's format as a number, or NaN for any other text. The groups may be left out. */
 function numberOf(price) {
   const { groupSeparator, decimalSeparator } = vq.preferences.getAmountFormatJson();

@@ -9,7 +9,7 @@ import {
   widget,
 } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
-import { amountInUserFormat } from '../../core/startUp/formats';
+import { amountFormats, amountInUserFormat } from '../../core/startUp/formats';
 import { versionOf } from '../../core/versions';
 import { marketOffers } from '../catalogue/offers';
 import { SUPPLIERS } from '../catalogue/suppliers';
@@ -59,12 +59,16 @@ const priceList = plainList(
     plainColumn('NET_PRICE', 'NET_PRICE', 'float'),
     plainColumn('GROSS_PRICE', 'GROSS_PRICE', 'float'),
   ],
-  (_, context) =>
-    pricesOf(context).list.map(({ NET_PRICE, ...price }) => ({
+  ({ AMOUNT_FORMAT = '' }, context) => {
+    // A window that was open before the user chose another format goes on with the former one.
+    const isKnown = Object.hasOwn(amountFormats, AMOUNT_FORMAT);
+    const format = (isKnown && amountFormats[AMOUNT_FORMAT]) || context.settings;
+    return pricesOf(context).list.map(({ NET_PRICE, ...price }) => ({
       ...price,
-      NET_PRICE: amountInUserFormat(NET_PRICE, context.settings),
+      NET_PRICE: amountInUserFormat(NET_PRICE, format),
       GROSS_PRICE: (NET_PRICE * TAX).toFixed(2),
-    })),
+    }));
+  },
   {
     // The user saves the whole list, so it is on one page.
     FLD_RECORDS_PER_PAGE: '100',

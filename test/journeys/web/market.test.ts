@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { amountFormats } from '#server/core/startUp/formats';
+import { openClient } from '#server/testClient';
 import { openApp } from '../app';
 import { expectNoLeftovers } from '../leftovers';
 import { desk } from '../marketStage';
@@ -166,6 +167,18 @@ it.each([
     expect(errors).toEqual([]);
   },
 );
+
+it('a window saves its price list also after the user has chosen another format in the next one', async () => {
+  const { page, server, openTab, press, acknowledge } = await openWebPage('Orders');
+  const next = openClient(server, 'web1');
+  const JSON_DATA = JSON.stringify({ DATE_FORMAT: 'dd/MM/yyyy', AMOUNT_FORMAT: 'EUROPE' });
+  await next.send('SAVE_FORMATS / USER_PREF_CODE', { JSON_DATA });
+  await next.get('/fulfilment/MetadataServlet?module=PREFERENCES');
+  await openTab('Suppliers');
+  await page.getByRole('textbox', { name: 'Price, ' }).first().fill('3,100');
+  await press('Save');
+  await acknowledge('Your price list is saved.');
+});
 
 it('changed prices are only left without a question once the server has taken them', async () => {
   const { page, server, openTab, press, acknowledge } = await openWebPage('Suppliers');
