@@ -18,11 +18,11 @@ const openOffer = ({ OFFER_ID }) =>
     uData: { OFFER_ID },
   });
 
-/** The offers that the user has ticked on any page, by their numbers. */
-const compared = new Map();
+/** The numbers of the offers that the user has ticked on any page. */
+const compared = new Set();
 
-function toggleCompared(offer) {
-  if (!compared.delete(offer.OFFER_ID)) compared.set(offer.OFFER_ID, offer);
+function toggleCompared({ OFFER_ID }) {
+  if (!compared.delete(OFFER_ID)) compared.add(OFFER_ID);
 }
 
 const clickHandlers = { TITLE: openOffer, COMPARE: toggleCompared };
@@ -55,8 +55,23 @@ function lineFor({ TITLE, SUPPLIER, PRICE_TEXT }) {
   return line;
 }
 
+function showCompared(offers) {
+  const ticked = offers.filter(({ OFFER_ID }) => compared.has(OFFER_ID));
+  tell('Compare offers', ...ticked.sort((one, other) => one.PRICE - other.PRICE).map(lineFor));
+}
+
+/** A seller may have changed a price since the user ticked the offer, so the server is asked for the present ones. */
 VWEH.registerHandler('OFFER_TILES_APP', VWEC.BBAR_BUTTON_CLICK, () => {
-  const offers = [...compared.values()].sort((one, other) => one.PRICE - other.PRICE);
-  const lines = offers.map(lineFor);
-  tell('Compare offers', ...(lines.length ? lines : ['Tick the offers that you want to compare.']));
+  if (compared.size === 0) {
+    tell('Compare offers', 'Tick the offers that you want to compare.');
+    return;
+  }
+  vq.ajax({
+    params: {
+      INPUT_ACTION: 'INIT_DATA_ACTION',
+      PAGE_CODE_TYPE: 'VDF_CODE',
+      WIDGET_ID: 'OFFER_TILES_APP',
+    },
+    success: ({ response }) => showCompared(response.value.ALL_RECORDS),
+  });
 });

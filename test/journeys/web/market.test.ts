@@ -55,7 +55,7 @@ it('every workspace shows all its widgets, and names everything', async () => {
 });
 
 it('a tile opens its offer, whose picture can be magnified, and ticked offers are compared', async () => {
-  const { page, press, acknowledge, errors } = await openWebPage('Catalogue');
+  const { page, server, press, acknowledge, errors } = await openWebPage('Catalogue');
   await press('Steel cupboard');
   const offer = page.getByRole('dialog');
   await offer.getByText('Deccan Furniture, Nagpur').waitFor();
@@ -73,9 +73,16 @@ it('a tile opens its offer, whose picture can be magnified, and ticked offers ar
   await page.getByRole('link', { name: 'Page 3', exact: true }).click();
   await expect.poll(() => boxes.count()).toBe(1);
   await boxes.check();
+  // The seller changes the prices in another window.
+  const seller = openClient(server, 'web1');
+  const { response } = await seller.send('INIT_DATA_ACTION / VDF_CODE', {
+    WIDGET_ID: 'PRICE_LIST_APP',
+  });
+  const prices = response.value.ALL_RECORDS.map((price: object) => ({ ...price, NET_PRICE: 300 }));
+  await seller.send('SAVE_PRICES / SUPPLIERS', { PRICES: JSON.stringify(prices) });
   await page.locator('[data-button-id="COMPARE"]').click();
-  await page.getByText('Copier paper by Sample Traders: ₹ 262').waitFor();
-  await acknowledge('Office chair by Sample Traders: ₹ 2,500.00');
+  await page.getByText('Copier paper by Sample Traders: ₹ 300').waitFor();
+  await acknowledge('Office chair by Sample Traders: ₹ 300.00');
   expect(errors).toEqual([]);
 });
 
