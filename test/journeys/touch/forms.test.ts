@@ -90,3 +90,19 @@ it('a seller adds a row to the quote, attaches a file and sends it', async () =>
   });
   expect(errors).toEqual([]);
 });
+
+it('a list that replaces the one of another field gives its row to its own field', async () => {
+  const { page, atRest, widget, errors } = await openTouchForms();
+  const form = widget('PRODUCT_FORM_APP');
+  await atRest();
+  await form.press('Delivery');
+  const [sample, returned] = [form.input('Parcel with a sample'), form.input('Parcel for returns')];
+  // The text opens a list as soon as the finger leaves its field for the next one.
+  await sample.fill('N-00');
+  await returned.locator('..').getByRole('button', { name: 'Search' }).tap();
+  await atRest();
+  await page.getByRole('dialog').getByText('N-002', { exact: true }).tap();
+  await expect.poll(() => returned.inputValue()).toBe('N-002');
+  expect(await sample.inputValue()).toBe('N-00');
+  expect(errors).toEqual([]);
+});

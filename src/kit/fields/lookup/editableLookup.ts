@@ -1,5 +1,3 @@
-import { VWEH } from '#core/registries/widgetEventHandlers';
-import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
 import { decodeIfText } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
@@ -9,6 +7,7 @@ import { filterLookup } from '../../lists/lookupFilter';
 import { fieldBinding } from '../binding';
 import { TextField } from '../text/textField';
 import { fixedId } from '../textButton/textButton';
+import { takePicks } from './pickHandler';
 
 type PickedRow = Record<string, unknown>;
 
@@ -59,20 +58,18 @@ export class EditableLookup extends TextField {
   private openLookup(): void {
     if (this.closeLookup || this.hasEnded || this.isDisabled()) return;
     const { widgetId = '', dsKeyColumnId, typedText } = this;
-    const event = VWEC.SELECTION_CHANGE;
-    const earlier = VWEH.getHandler(widgetId, event);
     const forgetFilter = filterLookup({
       ...{ widgetId, dsKeyColumnId, lookUpComp: true },
       getFieldValue: () => typedText,
     });
-    VWEH.registerHandler(widgetId, event, (row: PickedRow) => this.takeRow(row));
+    const endPicks = takePicks(widgetId, (row: PickedRow) => this.takeRow(row));
     this.closeLookup = fieldBinding().showLookup({
       widgetId,
       title: this.labelText,
       onClose: () => {
         this.closeLookup = undefined;
         forgetFilter();
-        VWEH.registerHandler(widgetId, event, earlier);
+        endPicks();
       },
     });
   }
