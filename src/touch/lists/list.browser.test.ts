@@ -2,6 +2,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { commands, userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import type { Store } from '#core/store/store';
 import { VRB } from '#core/texts/resourceBundle';
 import '#kit/styles/styles';
 import { preferences } from '#metadata/preferences/preferences';
@@ -105,6 +106,27 @@ it('more records follow with the ticks and the typed values of the earlier ones'
   tap('[id$=V1_MINE_MORE_BTN]');
   await shows('N-1', 'N-2', 'N-3', 'N-4', 'N-5');
   expect(find('[id$=_MORE_BTN]')).toBeNull();
+});
+
+it('a script changes one row while the user types in another', async () => {
+  const FLD_COL_TEMPLATE = `<input data-input="true" data-column-id="CITY" value="{{tplData}}">
+    <input data-input="true" data-column-id="SUM" value="{{record.AMT}}">`;
+  const changed = handle(VWEC.CELL_DATA_CHANGE);
+  await answerData({ records: records(1, 3), additionalData: { UNIQUE_COLUMN: 'NO' } });
+  const FLD_COLUMN_LIST = columns.with(1, column('CITY', { FLD_COL_TEMPLATE }));
+  const { view } = open({ FLD_COLUMN_LIST });
+  await shows('N-1', 'N-2', 'N-3');
+  const shown = () =>
+    [...document.querySelectorAll<HTMLInputElement>('[data-input]')].map(({ value }) => value);
+  await userEvent.fill(find('tr[data-row-index="1"] [data-input]'), 'Ag');
+  await userEvent.fill(find('tr[data-row-index="2"] [data-input]'), 'Ko');
+  const store = view.store as Store;
+  store.updateData([{ NO: 'N-2', CITY: 'Delhi', AMT: '20' }]);
+  store.removeData([{ NO: 'N-1' }]);
+  await shows('N-2', 'N-3');
+  await userEvent.keyboard('chi');
+  expect(shown()).toEqual(['Delhi', '20', 'Kochi', '10']);
+  expect(changed.mock.calls.at(-1)?.[2]).toBe('Ko');
 });
 
 it("a script's own type of list is a table that grows", async () => {

@@ -202,7 +202,8 @@ export class ListTable extends UtilityDrawing {
 
   /** Shows the answer for a page. Only then does the list move on to that page. */
   show(store: Store, { page, filter }: PageStep, records: StoreRecord[], data?: Fields): void {
-    const restore = store === this.store ? keepTypedValues(this.listTable) : undefined;
+    const isSame = store === this.store;
+    const restore = isSame ? keepTypedValues(this.listTable, this.listData) : undefined;
     this.store = store;
     this.utility.store = store;
     this.pageCount = page;
@@ -210,7 +211,7 @@ export class ListTable extends UtilityDrawing {
     this.filterParams = filter;
     this.filter?.mark(!isEmpty(filter));
     this.postLoad(records, data);
-    restore?.(this.listTable);
+    restore?.(this.listData);
     // The page's records have gone since, and an empty page offers no way back.
     if (page > 0 && records.length === 0) this.loadPage(0);
   }

@@ -7,6 +7,7 @@ import { ListLoads } from '#kit/lists/listLoads';
 import { loadPage } from '#kit/lists/loadPage';
 import { drawChanges } from '#kit/lists/shownChanges';
 import type { ListTable } from './listTable';
+import { keepTypedValues } from './typedValues';
 
 /** The page and the filter that the list has once the answer has arrived. */
 export interface PageStep {
@@ -38,9 +39,12 @@ export class PageLoads {
         // Until the answer arrives, the earlier store still serves the rows on the screen.
         scope: {},
         listeners: {
-          postupdate: drawChanges(() => {
+          postupdate: drawChanges((changes) => {
             const { shown } = loads;
-            if (shown) list.postLoad(shown.consolidatedRecords, shown.additionalData);
+            if (!shown) return;
+            const restore = keepTypedValues(list.listTable, list.listData, changes);
+            list.postLoad(shown.consolidatedRecords, shown.additionalData);
+            restore(list.listData);
           }),
         },
         accumulate: list.utility.accumulate,

@@ -1,3 +1,8 @@
+import { focusQuietly } from '#core/events/quietFocus';
+import type { RecordChange } from '#core/store/recordChanges';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { endTyping } from '#kit/document/endTyping';
+
 type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
 const fieldsIn = (table: Element): Field[] => [
@@ -7,23 +12,56 @@ const fieldsIn = (table: Element): Field[] => [
 const isChoice = (field: Field): field is HTMLInputElement =>
   ['checkbox', 'radio'].includes(field.type);
 
-/** Identifies a field by its record and its column. The buttons of a group also differ by their values. */
-function nameOf(field: Field): string {
-  const row = field.closest<HTMLElement>('[data-row-index]')?.dataset.rowIndex;
-  return JSON.stringify([row, field.dataset.columnId, isChoice(field) && field.value]);
+/** Any other field shows what its template makes of the record. */
+function isEdited(field: Field): boolean {
+  if (isChoice(field)) return field.checked !== field.defaultChecked;
+  if (!(field instanceof HTMLSelectElement)) return field.value !== field.defaultValue;
+  const options = [...field.options];
+  const first = options.find(({ defaultSelected }) => defaultSelected) ?? options[0];
+  return field.value !== first?.value;
 }
 
-/** Returns a function that restores what the user has typed after the rows have been drawn again. */
-export function keepTypedValues(table: Element): (drawn: Element) => void {
-  const values = new Map(
-    fieldsIn(table).map((field) => [nameOf(field), isChoice(field) ? field.checked : field.value]),
-  );
+/** The buttons of a group stand in one column, and differ by their values. */
+const nameOf = (field: Field): string =>
+  JSON.stringify([field.dataset.columnId, isChoice(field) && field.value]);
+
+function recordOf(field: Field, records: StoreRecord[]): StoreRecord | undefined {
+  const row = field.closest<HTMLElement>('[data-row-index]');
+  return records[Number(row?.dataset.rowIndex)];
+}
+
+/**
+ * Returns a function that restores what the user has typed after the rows of these records have been drawn again. Where a
+ * script has changed the column of a field, the field shows that.
+ */
+export function keepTypedValues(
+  table: Element,
+  records: StoreRecord[],
+  changes: RecordChange[] = [],
+): (drawn: StoreRecord[]) => void {
+  const focused = document.activeElement;
+  // Business code has not heard yet of what the user is typing.
+  endTyping(table);
+  const isReplaced = (record?: StoreRecord, columnId = '') =>
+    changes.some(
+      ({ newRecord, updatedRecord = newRecord }) =>
+        newRecord === record && columnId in updatedRecord,
+    );
+  const kept = new Map<StoreRecord | undefined, Map<string, Field>>();
+  for (const field of fieldsIn(table)) {
+    const record = recordOf(field, records);
+    kept.set(record, (kept.get(record) ?? new Map()).set(nameOf(field), field));
+  }
   return (drawn) => {
-    for (const field of fieldsIn(drawn)) {
-      const value = values.get(nameOf(field));
-      if (value === undefined) continue;
-      if (isChoice(field)) field.checked = value === true;
-      else field.value = String(value);
+    for (const field of fieldsIn(table)) {
+      const record = recordOf(field, drawn);
+      const earlier = kept.get(record)?.get(nameOf(field));
+      if (!earlier) continue;
+      if (isEdited(earlier) && !isReplaced(record, field.dataset.columnId)) {
+        field.value = earlier.value;
+        if (isChoice(field)) field.checked = isChoice(earlier) && earlier.checked;
+      }
+      if (earlier === focused) focusQuietly(field);
     }
   };
 }

@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import type { StoreRecord } from '#core/store/storeRecord';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
@@ -59,12 +60,16 @@ export function listenToRows(view: TemplateWidget): void {
 }
 
 /** Returns a function that marks and opens the user's row again after the rows have been drawn anew. */
-export function keepChosenRow(host: Element): (drawn: Element) => void {
+export function keepChosenRow(
+  host: Element,
+  records: StoreRecord[],
+): (drawn: StoreRecord[]) => void {
   const chosen = host.querySelector<HTMLElement>(`${recordRow}.selectRowColor`);
+  const record = records[Number(chosen?.dataset.rowIndex)];
   return (drawn) => {
-    if (!chosen) return;
-    const rows = $(drawn).find<HTMLElement>(recordRow);
-    const row = rows.filter((_, { dataset }) => dataset.rowIndex === chosen.dataset.rowIndex);
+    if (!chosen || !record) return;
+    const rows = $(host).find<HTMLElement>(recordRow);
+    const row = rows.filter((_, { dataset }) => drawn[Number(dataset.rowIndex)] === record);
     markRow(row);
     if (!chosen.classList.contains('selectColor')) return;
     row.find(details).show();

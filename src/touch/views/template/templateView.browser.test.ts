@@ -2,6 +2,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
 import { type ListValue, listValueIn } from '#core/store/listAnswer';
+import type { Store } from '#core/store/store';
 import { VRB } from '#core/texts/resourceBundle';
 import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { compile, templates } from '#workspace/templates/engine';
@@ -178,6 +179,23 @@ it('a template without columns and function stands alone', async () => {
   await userEvent.tab();
   expect(changed.mock.calls).toEqual([['', '', 'Agra', '']]);
   expect(await requestsSent()).toEqual([]);
+});
+
+it('rows keep their records, and what the user has entered and opened, when a script changes others', async () => {
+  const tapped = handle(VWEC.CELL_CLICK);
+  await answerData({ records: [a, b, c], additionalData: { UNIQUE_COLUMN: 'NAME' } });
+  const { view } = showView(TemplateView, rows);
+  await expect.poll(names).toHaveLength(3);
+  await userEvent.fill(fields()[1] as Element, 'Agra');
+  document.querySelectorAll('td')[1]?.click();
+  const { store } = view as unknown as { store: Store };
+  store.updateData([{ NAME: '<i>C</i>', CITY: 'Delhi' }]);
+  store.removeData([{ NAME: '<i>A</i>' }]);
+  await expect.poll(names).toEqual(['<i>B</i>', '<i>C</i>']);
+  expect(fields().map(({ value }) => value)).toEqual(['Agra', 'Delhi']);
+  expect(open()).toEqual([true, false]);
+  document.querySelector('b')?.click();
+  expect(tapped.mock.calls.at(-1)?.[2]).toMatchObject(b);
 });
 
 it('without records only the text for that shows', async () => {

@@ -3,6 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
+import type { RecordChange } from '#core/store/recordChanges';
 import type { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -12,7 +13,7 @@ import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { GrowingStore } from '#kit/lists/growingStore';
-import { drawChanges } from '#kit/lists/shownChanges';
+import { drawChanges, numberByIndex } from '#kit/lists/shownChanges';
 import { namesTemplate, readTemplateConfig, templateSettings } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
 import { DrawingOrder } from '#kit/views/wholeTemplate';
@@ -48,6 +49,10 @@ export class TemplateWidget extends UtilityDrawing {
   declare listData: StoreRecord[];
   /** True after the user has asked for further records. */
   declare isPagination: boolean;
+  /** Those that the elements on the screen have been drawn from. */
+  declare private drawnRecords: StoreRecord[];
+  /** What scripts have changed in the records since. */
+  declare private changes: RecordChange[];
   declare private isLoading: boolean;
   declare private drawings: DrawingOrder;
 
@@ -61,6 +66,8 @@ export class TemplateWidget extends UtilityDrawing {
     this.parentScope = (utility.scope as ListScope | undefined) ?? undefined;
     this.templateConfig = readTemplateConfig(this.md.TEMPLATE_CONFIG);
     this.listData = [];
+    this.drawnRecords = [];
+    this.changes = [];
     this.isPagination = false;
     this.drawings = new DrawingOrder();
     utility.config.drawing = this;
@@ -96,7 +103,8 @@ export class TemplateWidget extends UtilityDrawing {
           failedLoad.end();
           this.loadDynamicTemplate(records, additionalData);
         },
-        postupdate: drawChanges(() => {
+        postupdate: drawChanges((changes) => {
+          this.changes.push(...changes);
           const { consolidatedRecords = [], additionalData } = this.store ?? {};
           this.loadDynamicTemplate(consolidatedRecords, additionalData);
         }),
@@ -137,6 +145,7 @@ export class TemplateWidget extends UtilityDrawing {
       if (isNewest()) this.renderNoDataMsg();
       return;
     }
+    numberByIndex(records);
     const show = this.whileAlive((drawn: HTMLElement) => {
       if (!isNewest()) return;
       this.listData = records;
@@ -145,13 +154,17 @@ export class TemplateWidget extends UtilityDrawing {
     drawRecords(this, records, additionalData, show);
   }
 
-  /** What the user has typed and opened stays when further records come. */
+  /** What the user has typed and opened stays with its record when others come or go. */
   applyDynamicTemplate(drawn: HTMLElement): void {
-    const { parentElem, listData } = this;
-    const kept = [keepTypedValues(parentElem), keepChosenRow(parentElem)];
+    const { parentElem, listData, drawnRecords, changes } = this;
+    const kept = [
+      keepTypedValues(parentElem, drawnRecords, changes.splice(0)),
+      keepChosenRow(parentElem, drawnRecords),
+    ];
     clearContent(parentElem);
     parentElem.append(drawn);
-    for (const putBack of kept) putBack(drawn);
+    for (const putBack of kept) putBack(listData);
+    this.drawnRecords = listData;
     this.offerMore();
     this.announce({ elem: parentElem, records: listData });
   }
