@@ -106,6 +106,7 @@ export class Consolidation {
     }
     const { records, changes } = changeRecords(change, consolidated, this.keyColumn(), given);
     this.addToLocalRecords(this.store.addUniqueRecAttributes(addedRecords(changes)));
+    this.store.deselectRemoved(changes);
     this.tell(changes, options);
     return records;
   }

@@ -102,6 +102,14 @@ describe.each([
     expect(shown()[0]).toBe(withController ? held : given[0]);
   });
 
+  test('a record that is removed is no longer selected', () => {
+    const { store } = openList(withController);
+    for (const row of [0, 1]) store.addSelectedData(row);
+    const [removed, other] = store.getSelectedData() as [StoreRecord, StoreRecord];
+    store.removeData([{ ID: removed.ID }]);
+    expect(store.getSelectedData()).toEqual([other]);
+  });
+
   test('each row keeps its own marks when business code hands in those of another one', () => {
     const { store, shown } = openList(withController);
     const [first, second] = shown();

@@ -102,6 +102,7 @@ export class EditableRecords extends SelectableRecords {
   private changeRemote(change: ChangeRecord, given: StoreRecord[], options?: object): void {
     const { records, changes } = changeRecords(change, this.records, this.colId, given);
     this.addUniqueRecAttributes(addedRecords(changes));
+    this.deselectRemoved(changes);
     this.showRemote(records, changes, options);
   }
 

@@ -1,4 +1,5 @@
 import { HeldRecords } from './heldRecords';
+import type { RecordChange } from './recordChanges';
 import type { StoreRecord } from './storeRecord';
 
 type RecordMap = Record<string, StoreRecord>;
@@ -59,6 +60,16 @@ export class SelectableRecords extends HeldRecords {
   removeSelectedDataUniqueExists(index: number | string, remember?: boolean): void {
     const record = this.getAt(index);
     if (record && this.getUniqueId(record) !== '') this.removeSelectedData(index, remember);
+  }
+
+  /** What the user does next to the selected records must not include those that have left the list. */
+  deselectRemoved(changes: RecordChange[]): void {
+    for (const { operation, oldRecord } of changes) {
+      if (operation !== 'DELETE') continue;
+      const recordId = String(this.getId(oldRecord));
+      delete this.selectedDataMap[recordId];
+      delete this.removeUpdatedDataMap[recordId];
+    }
   }
 
   removeEntireSelectedData(): void {
