@@ -127,6 +127,8 @@ it('a script changes one row while the user types in another', async () => {
   await userEvent.keyboard('chi');
   expect(shown()).toEqual(['Delhi', '20', 'Kochi', '10']);
   expect(changed.mock.calls.at(-1)?.[2]).toBe('Ko');
+  // Business code may take a record from the store by this number.
+  expect(find('tbody tr')).toMatchObject({ REC_CURR: 0 });
 });
 
 it("a script's own type of list is a table that grows", async () => {

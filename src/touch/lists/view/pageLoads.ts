@@ -5,7 +5,7 @@ import { addFilter } from '#kit/lists/filters/requestFields';
 import { GrowingStore } from '#kit/lists/growingStore';
 import { ListLoads } from '#kit/lists/listLoads';
 import { loadPage } from '#kit/lists/loadPage';
-import { drawChanges } from '#kit/lists/shownChanges';
+import { drawChanges, numberByIndex } from '#kit/lists/shownChanges';
 import type { ListTable } from './listTable';
 import { keepTypedValues } from './typedValues';
 
@@ -42,8 +42,10 @@ export class PageLoads {
           postupdate: drawChanges((changes) => {
             const { shown } = loads;
             if (!shown) return;
+            const { consolidatedRecords, additionalData } = shown;
             const restore = keepTypedValues(list.listTable, list.listData, changes);
-            list.postLoad(shown.consolidatedRecords, shown.additionalData);
+            numberByIndex(consolidatedRecords);
+            list.postLoad(consolidatedRecords, additionalData);
             restore(list.listData);
           }),
         },
