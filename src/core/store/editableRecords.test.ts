@@ -104,10 +104,13 @@ describe.each([
 
   test('a record that is removed is no longer selected', () => {
     const { store } = openList(withController);
-    for (const row of [0, 1]) store.addSelectedData(row);
+    for (const row of [0, 1]) {
+      store.addSelectedData(row);
+      store.addCheckedData(1, row);
+    }
     const [removed, other] = store.getSelectedData() as [StoreRecord, StoreRecord];
     store.removeData([{ ID: removed.ID }]);
-    expect(store.getSelectedData()).toEqual([other]);
+    expect([store.getSelectedData(), store.getCheckedDataArray()]).toEqual([[other], [other]]);
   });
 
   test('each row keeps its own marks when business code hands in those of another one', () => {

@@ -69,6 +69,11 @@ export class SelectableRecords extends HeldRecords {
       const recordId = String(this.getId(oldRecord));
       delete this.selectedDataMap[recordId];
       delete this.removeUpdatedDataMap[recordId];
+      for (const rows of Object.values(this.checkedDataMap)) {
+        for (const [index, record] of Object.entries(rows)) {
+          if (String(this.getId(record)) === recordId) delete rows[index];
+        }
+      }
     }
   }
 
