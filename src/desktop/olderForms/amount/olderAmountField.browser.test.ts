@@ -102,6 +102,13 @@ test('an amount has the decimals of its currency, and code sets it plain or as i
   expect(sent()).toEqual(['', '']);
 });
 
+test('an amount keeps its decimals when a form with the same fields opens for another currency', async () => {
+  const { enter, sent } = draw({ ccyField: 'CUR' });
+  draw({ ccyField: 'CUR' }).currency.setValue('JPY');
+  await enter('12.5');
+  expect(sent()).toEqual(['12.500', '12.500']);
+});
+
 test('a missing amount is asked for, and a mark outlasts one request to remove it', async () => {
   VRB.appendBundle(VRB.getFWBundleKey(), { ERR_MANDATORY_AMOUNTFIELD: '{0} is missing' });
   const { field, enter } = draw({ required: true });

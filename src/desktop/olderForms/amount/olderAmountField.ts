@@ -141,7 +141,10 @@ export class OlderAmountField extends olderField(TextField, 'amount') {
 
   /** Sets the number of decimals to that of the linked currency. */
   updateCurrField(): void {
-    const linked = byId(this.ccyField ?? '') as Partial<Field> | undefined;
+    const { ccyField = '' } = this;
+    // Another form on the page may have a field of the same id.
+    const form = this.findOwner((owner) => owner.find('id', ccyField).length > 0);
+    const linked = (form?.find('id', ccyField)[0] ?? byId(ccyField)) as Partial<Field> | undefined;
     // The text of a list of currencies may also be the one for no choice.
     this.signdigits = decimalsOf(knownCurrency(linked?.getText?.().trim()));
   }

@@ -64,3 +64,16 @@ test.each<[type: string, value: unknown]>([
   field.setValue(value);
   expect(field.getMessage()).toBe('');
 });
+
+test('of two forms with the same fields, the one that is checked gets the marks', () => {
+  const draw = (value: string) => {
+    const item = { xtype: 'quorvel-amountfield', id: 'IT', ...required, value };
+    const panel = new OlderFormPanel({ bundleKey: 'deal', items: item, renderTo: document.body });
+    return panel.getForm();
+  };
+  const [filled, blank, opened] = [draw('5'), draw(''), draw('5')];
+  const messages = () => [filled, blank, opened].map((form) => form.findField('IT')?.getMessage());
+  expect([validateFields(blank.getValues()), messages()]).toEqual([false, ['', missing, '']]);
+  opened.findField('IT')?.setValue('');
+  expect(validateFields(filled.getValues())).toBe(true);
+});

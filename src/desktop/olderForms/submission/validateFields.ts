@@ -5,6 +5,7 @@ import { format } from '#core/values/format';
 import { isBoolean } from '#core/values/kinds';
 import { byId } from '../../toolkit/base/componentTable';
 import type { Field } from '../../toolkit/fields/field';
+import { formOfValues } from '../../toolkit/forms/form';
 import { blankMessage, type MemberKind } from '../base/memberTexts';
 
 /** The members that the checks read. */
@@ -96,8 +97,11 @@ function isGood(member: Member, value: string): boolean {
 
 /** Checks the values of an older form, which are given by name. In the mode "SWP" hidden fields are checked, too. */
 export function validateFields(values: Record<string, unknown>, mode?: string): boolean {
+  const panel = formOfValues(values)?.container;
+  // Another form on the page may have fields of the same ids.
+  const find = (id: string) => (panel ? panel.find('id', id)[0] : byId(id));
   const results = Object.entries(values).map(([name, value]) => {
-    const member = (byId(name) ?? byId(`DATE_${name}`)) as Member | undefined;
+    const member = (find(name) ?? find(`DATE_${name}`)) as Member | undefined;
     const isShown = mode === 'SWP' || (member?.rendered && !member.hidden);
     return !member || !isShown || isGood(member, String(value ?? ''));
   });

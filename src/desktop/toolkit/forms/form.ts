@@ -7,6 +7,11 @@ import { Emitter } from '../base/emitter';
 import { Field } from '../fields/field';
 import { type SubmitOptions, submitForm } from './submitForm';
 
+const sources = new WeakMap<object, Form>();
+
+/** Returns the form whose `getValues` has given these values. */
+export const formOfValues = (values: object): Form | undefined => sources.get(values);
+
 /** The fields of a container, wherever they stand in it. */
 export class Form extends Emitter {
   declare container: Container;
@@ -41,12 +46,14 @@ export class Form extends Emitter {
     const inputs = fields.flatMap(({ element }) => [
       ...(element?.querySelectorAll<HTMLInputElement>('input[type="hidden"][name]:enabled') ?? []),
     ]);
-    return Object.fromEntries([
+    const values = Object.fromEntries([
       ...inputs.map(({ name, value }) => [name, value]),
       ...fields
         .map((field) => [field.getName(), field.getSubmitValue()])
         .filter(([, value]) => value !== undefined),
     ]);
+    sources.set(values, this);
+    return values;
   }
 
   submit(options: SubmitOptions = {}): void {
