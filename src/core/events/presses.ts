@@ -1,3 +1,4 @@
+import { dropStrayKey, endTyping } from './strayKeys';
 import { numberTap } from './tapNumbers';
 
 /** The latest press or click, also one by code. Code that runs a moment later may open a menu where that was. */
@@ -67,13 +68,14 @@ const tell: Follower = (press) => {
 
 /** What happens at each event, in this order. A press that is dropped goes no further. */
 const steps = {
-  pointerdown: [countPointer, note],
+  pointerdown: [countPointer, endTyping, note],
   pointerup: [countPointer],
   mousedown: [drop],
   click: [numberTap, drop, note, tell],
   dblclick: [drop],
   contextmenu: [note],
-  keydown: [countKey, tell],
+  keydown: [countKey, dropStrayKey, tell],
+  keyup: [dropStrayKey],
 };
 
 // All code that listens to every press imports this file, so these listeners run before any other on the page. Rules of

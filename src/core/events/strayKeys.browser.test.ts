@@ -1,0 +1,40 @@
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import './presses';
+
+/** The user types these keys, and after them a question opens under their hands. */
+async function pressAfter(keys: string, next: string, pause = 0): Promise<number> {
+  document.body.innerHTML = '<textarea></textarea><input><dialog><button>Yes</button></dialog>';
+  const answer = vi.fn();
+  document.querySelector('button')?.addEventListener('click', answer);
+  document.querySelector<HTMLElement>(keys.endsWith('{Enter}') ? 'input' : 'textarea')?.focus();
+  await userEvent.keyboard(keys);
+  document.querySelector('dialog')?.showModal();
+  await new Promise((resolve) => setTimeout(resolve, pause));
+  await userEvent.keyboard(next);
+  return answer.mock.calls.length;
+}
+
+test.each<[keys: string, next: string, answers: number, pause?: number]>([
+  ['green', ' lamp', 0],
+  ['green', 'er lamp ', 0],
+  ['green', '{Enter}', 0],
+  ['green', ' ', 1, 1100],
+  ['green', '{ArrowDown} ', 1],
+  ['green{Enter}', '{Enter}', 1],
+  ['{Tab}', ' ', 1],
+])('after the text "%s", the keys "%s" give %i answers', async (keys, next, answers, pause) => {
+  expect(await pressAfter(keys, next, pause)).toBe(answers);
+});
+
+test('beside the text, a button that gets the focus can be pressed at once', async () => {
+  document.body.innerHTML = '<dialog open><input><button>Save</button></dialog>';
+  const save = vi.fn();
+  const button = document.querySelector('button');
+  button?.addEventListener('click', save);
+  document.querySelector('input')?.focus();
+  await userEvent.keyboard('green');
+  button?.focus();
+  await userEvent.keyboard(' ');
+  expect(save).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,45 @@
+/** Within a text, keys follow each other within this many milliseconds. */
+const longestGap = 1000;
+
+/** With these, the user leaves a text or what has taken the focus from it. */
+const leavingKeys = /^(Tab|Escape|Arrow\w+)$/;
+
+const windows = 'dialog, [role="dialog"], [role="alertdialog"]';
+
+/** The field in which the user is typing, and the time of the last key. */
+let typing: { field: Element; at: number } | undefined;
+
+/** The key that is down and has been dropped. */
+let droppedKey: string | undefined;
+
+/** Call this when the user presses something else than a key. */
+export function endTyping(): void {
+  typing = undefined;
+}
+
+/**
+ * Returns whether a key is meant for a text that a window has covered under the user's hands, as a late question does.
+ * There, the next blank would press the button with the focus, and so give an answer unread.
+ */
+function isStray({ isTrusted, key, target, timeStamp, ctrlKey, metaKey }: KeyboardEvent): boolean {
+  if (!isTrusted || ctrlKey || metaKey || !(target instanceof Element)) return false;
+  const isInText = target.matches(':read-write');
+  const isGoingOn = typing?.field.isConnected && timeStamp - typing.at < longestGap;
+  const text = isGoingOn ? typing?.field : undefined;
+  const window = target.closest(windows);
+  const covered = text && window && !window.contains(text) ? text : undefined;
+  const field = isInText ? target : covered;
+  // In a line, Enter sends the text. What opens then is for the next key.
+  const isEnd = leavingKeys.test(key) || (key === 'Enter' && target.matches('input:read-write'));
+  typing = field && !isEnd ? { field, at: timeStamp } : undefined;
+  return !isInText && typing !== undefined;
+}
+
+/** Some browsers press a button when the key is released. */
+export function dropStrayKey(event: KeyboardEvent): void {
+  if (event.type === 'keydown') droppedKey = isStray(event) ? event.key : undefined;
+  // Browsers that fill in a form send keys without a name.
+  if (!droppedKey || event.key !== droppedKey) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
+}
