@@ -20,6 +20,9 @@ declare global {
 
 const timeToAnswer = 60_000;
 
+/** Nobody reads the question in less. In milliseconds. */
+const shortestReading = 500;
+
 let question: Dialog | undefined;
 let isLoggingOut = false;
 
@@ -64,13 +67,15 @@ function goOnAsElsewhere(): boolean {
 }
 
 function openQuestion(): Dialog {
+  const openedAt = performance.now();
   const dialog = new vq.Dialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
     closeInd: false,
     title: frameworkText('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('TIMEOUT_NOTIFICATION'),
-    noHandler: refuse,
+    // The question may open under the finger of somebody who fills in a form, and would lose that by a logout.
+    noHandler: () => performance.now() - openedAt >= shortestReading && refuse(),
     yesHandler: goOn,
     ...sessionManager.describeQuestion(),
   });
