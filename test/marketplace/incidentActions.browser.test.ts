@@ -223,6 +223,21 @@ test.each(['ACTION_BTN', 'RECOMMEND_ACTION', 'SENDSCN_BTN'])(
   },
 );
 
+test.each([
+  ['the list', () => button('SENDSCN_BTN').closest('body > *')?.setAttribute('hidden', '')],
+  ['another form', () => openForm({ formId: 'CLOSE_INCIDENT', title: 'Other' })],
+])('what is asked for a notice opens nothing over %s', async (_, goOn) => {
+  const market = await openActions('admin');
+  const letGo = await market.hold({ INPUT_ACTION: 'GET_SHOW_CAUSE' }, { json: summary });
+  button('SENDSCN_BTN').click();
+  await market.untilRequested({ INPUT_ACTION: 'GET_SHOW_CAUSE' });
+  await goOn();
+  const before = titles();
+  await letGo();
+  await isUsable('SENDSCN_BTN');
+  expect(titles()).toEqual(before);
+});
+
 test('while another incident is on its way, nothing can be done about the one before', async () => {
   const market = await openActions('admin');
   const asked = { INPUT_ACTION: 'GET_SHOW_CAUSE' };

@@ -1,5 +1,6 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import type { FormManager } from '#forms/manager/formManager';
+import { viewOf } from '#forms/submission/standingForms';
 import { areAlike } from '../../common/templateHelpers/operators';
 import { isLeaving } from '../selection/selection';
 import { askIncident, type IncidentResult } from './askIncident';
@@ -27,16 +28,22 @@ export interface ShowCause extends IncidentResult {
 
 const isSummary = (answer: IncidentResult): answer is ShowCause => Boolean(answer.DEVIATION_COUNT);
 
+/** Returns false once the user is back at the list, or has opened something over the form. */
+function isInReach(form: FormManager): boolean {
+  const view = viewOf(form);
+  return view !== null && view.getClientRects().length > 0 && !view.closest('[inert]');
+}
+
 /**
  * Loads the summary with which a notice, a mail or an action against a party starts, for the values of the form for
- * actions. Resolves without one if the user has been told why, or has opened another incident.
+ * actions. Resolves without one if the user has been told why, or has gone on to something else.
  */
 export async function askShowCause(actions: FormManager): Promise<ShowCause | undefined> {
   const { model } = actions;
   const incidentId = model.getValue('INCIDENT_ID');
   const answer = await askIncident('GET_SHOW_CAUSE', model.getModelData());
   const hasGoneOn = isLeaving() || !areAlike(model.getValue('INCIDENT_ID'), incidentId);
-  if (!answer || actions.hasEnded || hasGoneOn) return undefined;
+  if (!answer || actions.hasEnded || hasGoneOn || !isInReach(actions)) return undefined;
   if (isSummary(answer)) return answer;
   showErrorWin(answer.message);
   return undefined;
