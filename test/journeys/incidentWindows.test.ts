@@ -50,6 +50,28 @@ it('the window stays while a document is on its way to an incident', async () =>
   await page.getByText('bill.pdf').waitFor();
 });
 
+it('a form that the user has asked for about one incident does not open over the next one', async () => {
+  await openIncident();
+  const { page, button, atRest } = stage;
+  const code = /FORM_CONTAINER/;
+  let release = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route(code, (route) => isReleased.then(() => route.continue()));
+  const asked = page.waitForRequest(code);
+  await button('Respond').tap();
+  await asked;
+  await page.goBack();
+  await page.locator('[data-widgetid="INCIDENT_MASTER_APP"]').getByText(/^502/).tap();
+  await page.getByRole('heading', { name: /^502/ }).waitFor();
+  release();
+  await atRest();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  await button('Respond').tap();
+  await page.getByRole('dialog', { name: 'Create Response' }).waitFor();
+});
+
 it('after a lost answer, the list shows whether the document has arrived', async () => {
   await openIncident();
   await addDocument();

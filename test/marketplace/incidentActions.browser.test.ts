@@ -52,16 +52,22 @@ test('a form ends with its window, whoever closes it, and no second one opens', 
   await market.untilAnswered();
 });
 
-test('what the user has asked for on one screen does not open on the next', async () => {
-  await openMarket();
-  const current = vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue('ORDERS_WS');
+test.each<[next: string, goOn: () => unknown]>([
+  ['screen', () => vi.mocked(workspaceMetadata.getCurrentWorkspaceId).mockReturnValue('ORDERS_WS')],
+  ['order', () => workspaceMetadata.setCurrentWorkspace({})],
+  ['incident', () => globalThis.triggerRowClick('8')],
+])('what the user has asked for does not open over the next %s', async (_, goOn) => {
+  const market = await openMarket();
+  await select(market, incident);
+  const current = vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue('A_WS');
   onTestFinished(() => current.mockRestore());
   const opening = [
     openForm({ formId: 'CLOSE_INCIDENT', title: 'A' }),
     showTemplate('B', 'issue_bank_details.vqtpl', {}),
   ];
-  current.mockReturnValue('INCIDENT_WS');
+  const goingOn = goOn();
   expect([await Promise.all(opening), titles()]).toEqual([[undefined, undefined], []]);
+  await goingOn;
 });
 
 test('an answer stays until the server has taken it, and goes out once', async () => {

@@ -3,6 +3,7 @@ import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
 import { widgets } from '#workspace/widgets/widgets';
 import { isPhone } from '../../common/screens/isPhone';
+import { leaveRecord } from '../../common/screens/noteScreen';
 import { widgetIds } from '../workspace/widgetIds';
 import { enterIncident, leaveIncident } from './detailsStep';
 import { showGuideMask } from './guide';
@@ -59,6 +60,7 @@ export function showDetails(incidentId: string): void {
 export function showList(): void {
   if (!showsDetails) return;
   showsDetails = false;
+  leaveRecord();
   leaveIncident();
   updateSides();
   dropSecondTap();

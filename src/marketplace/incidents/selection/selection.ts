@@ -2,6 +2,7 @@ import { MessageBus } from '#core/bus/messageBus';
 import type { Owner } from '#core/components/lifetime';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
+import { leaveRecord } from '../../common/screens/noteScreen';
 import { areAlike } from '../../common/templateHelpers/operators';
 import type { IncidentRecord } from '../incidentRecord';
 import { askIncident } from '../requests/askIncident';
@@ -64,6 +65,7 @@ export async function selectIncident(incidentId?: string): Promise<boolean> {
   }
   const asked = { incidentId };
   awaited = asked;
+  if (vq.zav.SELECTED_INCIDENT && isLeaving()) leaveRecord();
   const answer = await askIncident('INCIDENT_VIEW_DETAIL', {
     VIEW_TYPE: 'INCIDENT_DETAIL_VIEW',
     INCIDENT_ID: incidentId,
