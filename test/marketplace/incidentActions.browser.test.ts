@@ -33,8 +33,9 @@ afterEach(changeScreen);
 test('a form ends with its window, whoever closes it, and no second one opens', async () => {
   const market = await openMarket();
   const settings = { formId: 'CLOSE_INCIDENT', title: 'A' };
-  const [first, second] = await Promise.all([openForm(settings), openForm(settings)]);
-  expect([titles(), second]).toEqual([['A'], undefined]);
+  const asked = [openForm({ ...settings, title: 'Another record' }), openForm(settings)];
+  const [overtakenAtOnce, first] = await Promise.all(asked);
+  expect([titles(), overtakenAtOnce]).toEqual([['A'], undefined]);
   const other = await openForm({ ...settings, title: 'B' });
   await userEvent.click(windows()[1]?.querySelector('.flaticon-modal-close') as Element);
   expect([titles(), first?.hasEnded, other?.hasEnded]).toEqual([['A'], false, true]);

@@ -25,6 +25,9 @@ export interface FormSettings {
 /** The functions that close the window or container of each form. */
 const closers = new WeakMap<FormManager, () => void>();
 
+/** The last call that waits for the code of forms. */
+let awaited: FormSettings | undefined;
+
 let isOpening = false;
 
 export const loadForms = () =>
@@ -65,11 +68,10 @@ function endWithScreen(form: FormManager): void {
   form.own(() => MessageBus.unsubscribe('WORKSPACE_CHANGE', 'openForm', scope));
 }
 
-async function open(settings: FormSettings): Promise<FormManager | undefined> {
-  const isStillHere = noteScreen();
-  await loadForms();
-  const Manager = vq.form?.FormManager;
-  if (!Manager || !isStillHere()) return undefined;
+async function open(
+  Manager: typeof FormManager,
+  settings: FormSettings,
+): Promise<FormManager | undefined> {
   const { formId, modelData, window, containerId } = settings;
   const title = ownText(settings.title);
   const form = new Manager({ formId, modelData, additionalConfig: {} });
@@ -84,13 +86,20 @@ async function open(settings: FormSettings): Promise<FormManager | undefined> {
 }
 
 /**
- * Opens a form in a window of its own. Resolves when the window is there. While one form is opening, no other opens.
+ * Opens a form in a window of its own. Resolves when the window is there. While one form is opening, no other opens. If
+ * the code of forms has still to load, the user may press the button of another record before, and then means that one.
  */
-export async function openForm(settings: FormSettings): Promise<FormManager | undefined> {
+export async function openForm(given: FormSettings): Promise<FormManager | undefined> {
   if (isOpening) return undefined;
+  const settings = { ...given };
+  awaited = settings;
+  const isStillHere = noteScreen();
+  await loadForms();
+  const Manager = vq.form?.FormManager;
+  if (!Manager || awaited !== settings || !isStillHere()) return undefined;
   isOpening = true;
   try {
-    return await open(settings);
+    return await open(Manager, settings);
   } finally {
     isOpening = false;
   }
