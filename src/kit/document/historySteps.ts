@@ -69,11 +69,21 @@ export function followDetours(given: () => void): void {
   afterDetour = given;
 }
 
+let isAgreed = false;
+
+/** Returns whether the user was asked about their latest step, and has taken it after all. */
+export const hasAgreedToStep = (): boolean => isAgreed;
+
 /** Asks the holders about a step. If the user has to stay, the browser comes back to the entry with this number. */
 function hold({ number }: { number: number }, step: HistoryStep): void {
   const own: (() => void)[] = [];
   waitingSteps = own;
-  const isHeld = holders.some((holds) => holds(step));
+  isAgreed = false;
+  const agree = () => {
+    isAgreed = true;
+    step.goOn();
+  };
+  const isHeld = holders.some((holds) => holds({ ...step, goOn: agree }));
   waitingSteps = undefined;
   // What the key has closed may have had an entry of its own, which the app then leaves.
   const goOn = () => {

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { CommManager } from '#core/bus/commManager';
+import { type HistoryStep, holdSteps } from '#kit/document/historySteps';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -80,6 +81,16 @@ it('a step back opens the workspace before, and asks whether to log out', async 
   expect(utility.logoutUserWithPrompt).toHaveBeenCalledOnce();
   await open({ WORKSPACE_ID: 'PANELS' });
   expect(openings()).toEqual(['LISTS', 'PANELS']);
+});
+
+it('one press of the back key asks one question', async () => {
+  const ask = vi.fn<(step: HistoryStep) => boolean>().mockReturnValueOnce(true);
+  holdSteps((step) => ask(step) === true);
+  await stepBack();
+  await expect.poll(() => location.hash).toBe('#WORKSPACE_ID=PANELS');
+  ask.mock.lastCall?.[0].goOn();
+  await expect.poll(openings).toEqual(['LISTS']);
+  expect(utility.logoutUserWithPrompt).not.toHaveBeenCalled();
 });
 
 it('an open form keeps the user where it is', async () => {

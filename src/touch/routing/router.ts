@@ -6,7 +6,7 @@ import { isEmpty } from '#core/values/kinds';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
 import { entryOnShow, replaceAddress } from '#kit/document/historyEntries';
-import { followDetours, holdSteps, stepBack } from '#kit/document/historySteps';
+import { followDetours, hasAgreedToStep, holdSteps, stepBack } from '#kit/document/historySteps';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
@@ -81,7 +81,10 @@ const actions: PageActions = {
     if (isOnShow) launchState.disableWSLaunch = false;
   },
   closeForm: () => ownGlobal('WUXFORMCONTAINER')?.remove(),
-  askToLogOut: () => utility.logoutUserWithPrompt(),
+  askToLogOut() {
+    // After "Yes" to the loss of a form, a second tap would hit the "Yes" of this question.
+    if (!hasAgreedToStep()) utility.logoutUserWithPrompt();
+  },
 };
 
 /** Does what the route says. */
