@@ -185,7 +185,7 @@ test('an answer that comes late leaves the form of the next contract open', asyn
     vi.fn(({ callback }) => callback.call({ hideModal })),
   );
   const letGo = await market.hold(sent, { json: { responseCode: 'SUCCESS' } });
-  const earlier = new VerificationListener({ fm: {} as never });
+  const earlier = new VerificationListener({ fm: { model: { setDataChanged() {} } } as never });
   const sending = earlier.verifyEPBGDetails({ contract_number: 'CN-1' }, { FileData: [] });
   drawControls().verify?.click();
   await letGo();

@@ -109,3 +109,24 @@ it('what the user has typed outlasts a lost answer, and an ended session leaves 
   await acknowledge('your last step may have gone through');
   await page.waitForURL('**/SESSION_EXPIRE.jsp');
 });
+
+it('the form of a bank guarantee stays after the sending, and keeps its contract', async () => {
+  const { page, server, openTab, choose, press, acknowledge } =
+    await openWebPage('Marketplace forms');
+  await choose('Bank guarantee');
+  const form = page.locator('[data-form-id="EPBG_DETAILS_FORM"]');
+  await form.getByLabel('IFSC').waitFor();
+  for (const field of await form.getByRole('textbox').all()) await field.fill('k@example.org');
+  await form.getByLabel('IFSC').fill('pqrs0123456');
+  await form.locator('[type="file"]').setInputFiles(photo);
+  await press('Upload');
+  await form.getByText('Uploaded').waitFor();
+  await press('Submit');
+  await acknowledge('Details submitted.');
+  await press('Submit');
+  await acknowledge('The details of this bank guarantee are submitted already.');
+  const sent = server.requests.filter(({ fields }) => fields.INPUT_ACTION === 'VERIFY_EPBG');
+  expect(sent).toHaveLength(2);
+  await openTab('Orders');
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});

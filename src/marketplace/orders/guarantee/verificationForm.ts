@@ -62,6 +62,8 @@ function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification
 export class VerificationListener extends FormListener {
   /** The answer to the last upload that has stored a file. */
   private uploaded?: Upload;
+  /** The contract of the first upload. The screen forgets it with the sending, after which a form on a page stays. */
+  private contract?: typeof zav.epbg;
 
   registerHandlers(): void {
     const { fm } = this;
@@ -74,8 +76,9 @@ export class VerificationListener extends FormListener {
 
   uploadGuarantee(): void {
     const { fm } = this;
+    this.contract ??= { ...zav.epbg };
     fm.model.setValue('INCIDENT_PAGE_CODE', 'EPBG_UPLOAD');
-    fm.model.setValue('CONTRACT_NO', zav.epbg.contractNo);
+    fm.model.setValue('CONTRACT_NO', this.contract.contractNo);
     fm.uploadFile('state', (result: UploadResult) => {
       if (result !== 'uploaded') this.uploaded = result;
     });
@@ -96,7 +99,7 @@ export class VerificationListener extends FormListener {
   }
 
   submit(): void {
-    const { fm, uploaded } = this;
+    const { fm, uploaded, contract } = this;
     if (!fm.isFormValid()) return;
     // A file that is chosen but not uploaded would be left out without notice.
     if (!uploaded || fm.hasWaitingFiles()) {
@@ -104,7 +107,7 @@ export class VerificationListener extends FormListener {
       showError(bundleMarkup('fulfilment', 'ERR_FILE_NOT_FOUND') || request);
       return;
     }
-    const { contractNo, qevSellerId } = zav.epbg;
+    const { contractNo, qevSellerId } = contract ?? zav.epbg;
     const entries = Object.entries(details).map(([name, id]) => [name, fm.model.getValue(id)]);
     const guarantee = {
       contract_number: contractNo,
@@ -123,7 +126,10 @@ export class VerificationListener extends FormListener {
     const result = await changeOrder('VERIFY_EPBG', fields, refreshOrder);
     if (!result) return;
     const isCurrent = zav.epbg.contractNo === guarantee.contract_number;
-    if (isCurrent && isSuccess(result)) zav.epbg = {};
+    if (isSuccess(result)) {
+      this.fm.model.setDataChanged(false);
+      if (isCurrent) zav.epbg = {};
+    }
     verifyEPBGSuccessHandler(result, isCurrent ? closeVerification : () => {});
   }
 }
