@@ -110,12 +110,14 @@ it('what the user has typed outlasts a lost answer, and an ended session leaves 
   await page.waitForURL('**/SESSION_EXPIRE.jsp');
 });
 
-it('the form of a bank guarantee stays after the sending, and keeps its contract', async () => {
+it('the form of a bank guarantee keeps its contract, and stays after the sending', async () => {
   const { page, server, openTab, choose, press, acknowledge } =
     await openWebPage('Marketplace forms');
   await choose('Bank guarantee');
   const form = page.locator('[data-form-id="EPBG_DETAILS_FORM"]');
   await form.getByLabel('IFSC').waitFor();
+  // Another widget of the page may show the guarantee of another contract.
+  await page.evaluate("zav.epbg.contractNo = 'CN-2026-0002'");
   for (const field of await form.getByRole('textbox').all()) await field.fill('k@example.org');
   await form.getByLabel('IFSC').fill('pqrs0123456');
   await form.locator('[type="file"]').setInputFiles(photo);

@@ -62,11 +62,15 @@ function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification
 export class VerificationListener extends FormListener {
   /** The answer to the last upload that has stored a file. */
   private uploaded?: Upload;
-  /** The contract of the first upload. The screen forgets it with the sending, after which a form on a page stays. */
-  private contract?: typeof zav.epbg;
+  /**
+   * The contract for which the form was opened. A form on a page stays when the guarantee is sent, or when the seller
+   * turns to that of another contract.
+   */
+  private contract: typeof zav.epbg = {};
 
   registerHandlers(): void {
     const { fm } = this;
+    this.contract = { ...zav.epbg };
     fm.registerHandler(VFEC.CLICK, ids.upload, this.uploadGuarantee);
     fm.registerHandler(VFEC.CHANGE, ids.ifsc, this.checkBranch);
     fm.registerHandler(VFEC.POST_VALIDATE, this.checkForm);
@@ -76,7 +80,6 @@ export class VerificationListener extends FormListener {
 
   uploadGuarantee(): void {
     const { fm } = this;
-    this.contract ??= { ...zav.epbg };
     fm.model.setValue('INCIDENT_PAGE_CODE', 'EPBG_UPLOAD');
     fm.model.setValue('CONTRACT_NO', this.contract.contractNo);
     fm.uploadFile('state', (result: UploadResult) => {
@@ -107,7 +110,7 @@ export class VerificationListener extends FormListener {
       showError(bundleMarkup('fulfilment', 'ERR_FILE_NOT_FOUND') || request);
       return;
     }
-    const { contractNo, qevSellerId } = contract ?? zav.epbg;
+    const { contractNo, qevSellerId } = contract;
     const entries = Object.entries(details).map(([name, id]) => [name, fm.model.getValue(id)]);
     const guarantee = {
       contract_number: contractNo,
