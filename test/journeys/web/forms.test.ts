@@ -88,6 +88,26 @@ it('a seller changes an address in the wizard for the profile', async () => {
   expect(errors).toEqual([]);
 });
 
+it.each(['Edit', 'Delete'])(
+  'a seller is asked before the profile is left with an address changed by "%s"',
+  async (change) => {
+    const { page, tabs, input, press, acknowledge } = await openWebPage('Marketplace forms');
+    await input('Mobile number').waitFor();
+    await press('Next');
+    await press('Next');
+    const address = page.getByText(/Surat/);
+    await address.waitFor();
+    await press(change);
+    if (change === 'Edit') {
+      await input('Town').fill('Kochi');
+      await press('Save');
+    }
+    await address.waitFor({ state: 'detached' });
+    await tabs.getByRole('link', { name: 'Orders' }).click();
+    await acknowledge('What you entered will be lost.');
+  },
+);
+
 it('what the user has typed outlasts a lost answer, and an ended session leaves its last step open', async () => {
   const { page, server, input, press, choose, acknowledge } = await openWebPage('Suppliers');
   const enquiry = input('What do you need?');

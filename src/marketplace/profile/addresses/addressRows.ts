@@ -24,7 +24,13 @@ export function readRow(wizard: FormManager, index: number, itemIds?: string[]):
   );
 }
 
+/** The seller changes addresses by buttons, and not in fields, so the wizard would otherwise be left without a question. */
+function noteChange({ model }: FormManager, index: number): void {
+  model.entries.note(model.md, { itemId: ids.addressLine, index, multiFormId: ids.addressRows });
+}
+
 export function writeRow(wizard: FormManager, index: number, address: ModelData): void {
+  noteChange(wizard, index);
   const write = (itemId: string, value: unknown) =>
     wizard.model.setValue(itemId, value ?? '', false, index, ids.addressRows);
   for (const itemId of addressFields) write(itemId, address[itemId]);
@@ -45,6 +51,7 @@ export function showAllAddresses(wizard: FormManager): void {
 export function deleteAddress(wizard: FormManager, index: number): void {
   const count = wizard.getNumberOfSubForms(ids.addressRows) ?? 0;
   if (!(index >= 0 && index < count)) return;
+  noteChange(wizard, index);
   updateProfile.addressDetails?.splice(index, 1);
   wizard.removeAt(index, ids.addressRows);
   if (count === 1) wizard.addNext(ids.addressRows);
