@@ -62,6 +62,15 @@ test.each([
   expect([rows.count, model.md.R, model.dataChanged]).toEqual([1, left, true]);
 });
 
+test('a removed row counts as an entry if it held anything', () => {
+  const { model, rows } = open('MULTI_FORM', '1', [{ A: 'x' }, blank]);
+  const isLeft = () => model.entries.isLeftIn(model.md);
+  rows.remove(1);
+  expect(isLeft()).toBe(false);
+  rows.remove(0);
+  expect(isLeft()).toBe(true);
+});
+
 test('a missing row removes nothing, and without a last one all go to the end', () => {
   const { model, rows } = open('MULTI_FORM', '3');
   expect([rows.remove(3), rows.remove(-1, -1), model.dataChanged]).toEqual([[], [], false]);

@@ -91,6 +91,7 @@ export class RepeatedRows {
       .filter((index) => index >= first && index <= last)
       .reverse();
     for (const index of indexes) {
+      this.model.entries.note(this.model.md, { itemId: '', index, multiFormId: this.id });
       for (const list of listsIn(this.storedData() ?? [])) list.splice(index, 1);
       this.screenView.removeRow(this.id, index);
       this.model.noteRemovedRow(this.id, index);

@@ -24,13 +24,10 @@ export function readRow(wizard: FormManager, index: number, itemIds?: string[]):
   );
 }
 
-/** The seller changes addresses by buttons, and not in fields, so the wizard would otherwise be left without a question. */
-function noteChange({ model }: FormManager, index: number): void {
-  model.entries.note(model.md, { itemId: ids.addressLine, index, multiFormId: ids.addressRows });
-}
-
+/** The seller enters the address in another form, so only this tells the wizard that it would be lost. */
 export function writeRow(wizard: FormManager, index: number, address: ModelData): void {
-  noteChange(wizard, index);
+  const { entries, md } = wizard.model;
+  entries.note(md, { itemId: ids.addressLine, index, multiFormId: ids.addressRows });
   const write = (itemId: string, value: unknown) =>
     wizard.model.setValue(itemId, value ?? '', false, index, ids.addressRows);
   for (const itemId of addressFields) write(itemId, address[itemId]);
@@ -51,7 +48,6 @@ export function showAllAddresses(wizard: FormManager): void {
 export function deleteAddress(wizard: FormManager, index: number): void {
   const count = wizard.getNumberOfSubForms(ids.addressRows) ?? 0;
   if (!(index >= 0 && index < count)) return;
-  noteChange(wizard, index);
   updateProfile.addressDetails?.splice(index, 1);
   wizard.removeAt(index, ids.addressRows);
   if (count === 1) wizard.addNext(ids.addressRows);
