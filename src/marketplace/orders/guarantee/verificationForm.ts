@@ -70,7 +70,10 @@ export class VerificationListener extends FormListener {
 
   registerHandlers(): void {
     const { fm } = this;
-    this.contract = { ...zav.epbg };
+    // A script that opens the form may still have to name the contract.
+    fm.on('initialized', () => {
+      this.contract = { ...zav.epbg };
+    });
     fm.registerHandler(VFEC.CLICK, ids.upload, this.uploadGuarantee);
     fm.registerHandler(VFEC.CHANGE, ids.ifsc, this.checkBranch);
     fm.registerHandler(VFEC.POST_VALIDATE, this.checkForm);
