@@ -12,6 +12,7 @@ const slowFiles = [
   'backButton',
   'badMoments',
   'cast',
+  'desktop/switching',
   'everyWorkspace',
   'lostAnswers',
   'twoBuilds',

@@ -1,4 +1,4 @@
-import { dropStrayKey, endTyping } from './strayKeys';
+import { dropStrayKey, forgetTyping } from './strayKeys';
 import { numberTap } from './tapNumbers';
 
 /** The latest press or click, also one by code. Code that runs a moment later may open a menu where that was. */
@@ -68,7 +68,7 @@ const tell: Follower = (press) => {
 
 /** What happens at each event, in this order. A press that is dropped goes no further. */
 const steps = {
-  pointerdown: [countPointer, endTyping, note],
+  pointerdown: [countPointer, forgetTyping, note],
   pointerup: [countPointer],
   mousedown: [drop],
   click: [numberTap, drop, note, tell],

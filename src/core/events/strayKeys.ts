@@ -13,7 +13,7 @@ let typing: { field: Element; at: number } | undefined;
 let droppedKey: string | undefined;
 
 /** Call this when the user presses something else than a key. */
-export function endTyping(): void {
+export function forgetTyping(): void {
   typing = undefined;
 }
 

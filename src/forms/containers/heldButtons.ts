@@ -1,3 +1,4 @@
+import { shortestReading } from '#core/dialogs/shortestReading';
 import type { FormContainer } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
 import { type OpenContainer, stateOf } from './openContainers';
@@ -23,9 +24,6 @@ export function holdButtons(container?: FormContainer): () => void {
   current.add(release);
   return release;
 }
-
-/** Nobody reads in less what they confirm. In milliseconds. */
-const shortestReading = 500;
 
 /**
  * Call this when a container has opened whose values the user is to confirm. It may open under the finger of somebody who

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import '#core/dialogs/dialog';
+import { shortestReading } from '#core/dialogs/shortestReading';
 import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -19,9 +20,6 @@ declare global {
 }
 
 const timeToAnswer = 60_000;
-
-/** Nobody reads the question in less. In milliseconds. */
-const shortestReading = 500;
 
 let question: Dialog | undefined;
 let isLoggingOut = false;
