@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { defaultWorkspace } from '#core/needs';
 import { vq } from '#core/root';
@@ -11,6 +11,11 @@ const reload = vi.spyOn(page, 'reload').mockReturnValue();
 
 const raise = (event: string) =>
   window.dispatchEvent(new PageTransitionEvent(event, { persisted: true }));
+
+afterEach(() => {
+  vi.useRealTimers();
+  root.hidden = false;
+});
 
 beforeEach(() => {
   reload.mockClear();
@@ -31,5 +36,16 @@ test.each([
   await commands.releaseAnswers('/session');
   const loads = reloads ? 1 : 0;
   await vi.waitFor(() => expect([root.hidden, reload.mock.calls.length]).toEqual([reloads, loads]));
-  root.hidden = false;
+});
+
+test('a page whose server keeps silent is shown after a while', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  await commands.answerRequests('/session', { held: true });
+  raise('pagehide');
+  raise('pageshow');
+  vi.advanceTimersByTime(4999);
+  expect(root.hidden).toBe(true);
+  vi.advanceTimersByTime(1);
+  await vi.waitFor(() => expect(root.hidden).toBe(false));
+  await commands.releaseAnswers('/session');
 });

@@ -5,6 +5,9 @@ import { keepAlive } from './runningSession';
 
 const { documentElement: root } = document;
 
+/** Without a connection, the user would wait for a blank page. In milliseconds. */
+const longestBlank = 5000;
+
 /** A hidden page loses its place. */
 let scrolledTo: [number, number] = [0, 0];
 
@@ -31,6 +34,7 @@ addEventListener('pageshow', ({ persisted }) => {
   ajax({
     ...keepAlive(),
     keepsToken: true,
+    timeout: longestBlank,
     success: (answer) => (isSessionExpired(answer) ? page.reload() : show()),
     failure: show,
   });
