@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { inlineTemplate, type Widget, widget } from '#server/builders/widgets';
+import { column, inlineTemplate, type Widget, widget } from '#server/builders/widgets';
 import { layout, slot, workspace } from '#server/builders/workspaces';
 import type { BindingDriver } from './driver';
 import { hostileText, openStage, plainWidget, stacked } from './stage';
@@ -59,15 +59,24 @@ export function widgetCases(driver: BindingDriver): void {
     expect(await isHit()).toBe(false);
   });
 
-  it('two widgets with the same fields in their templates keep their choices apart', async () => {
-    const choice = (key: string) =>
-      `<input type="radio" name="size" id="size_${key}" value="${key}"><label for="size_${key}">${key}</label>`;
-    const TEMPLATE_CONFIG = inlineTemplate(
-      `<div><p>${choice('Small')}${choice('Large')}</p></div>`,
-    );
-    const [first, second] = ['W1', 'W2'].map((id) =>
-      widget(id, 'TEMPLATE', { view: { TEMPLATE_CONFIG }, records: [{ NAME: 'Chair' }] }),
-    ) as [Widget, Widget];
+  const choice = (key: string) =>
+    `<input type="radio" name="size" id="size_${key}" value="${key}"><label for="size_${key}">${key}</label>`;
+  const choices = `<p>${choice('Small')}${choice('Large')}</p>`;
+  const records = [{ NAME: 'Chair' }];
+  // Web pages draw the rows of a list with a template, and all others its columns.
+  const listView = {
+    TEMPLATE_CONFIG: inlineTemplate(`<tr><td>${choices}</td></tr>`),
+    FLD_COLUMN_LIST: [column('NAME', 'string', { FLD_COL_TEMPLATE: inlineTemplate(choices) })],
+  };
+
+  it.each([
+    ['templates', 'TEMPLATE', { TEMPLATE_CONFIG: inlineTemplate(`<div>${choices}</div>`) }],
+    ['lists', 'LIST', listView],
+  ])('two %s with the same fields keep their choices apart', async (_, viewType, view) => {
+    const [first, second] = ['W1', 'W2'].map((id) => widget(id, viewType, { view, records })) as [
+      Widget,
+      Widget,
+    ];
     const { startAt, frame, atRest, page } = await openStage(driver, {
       widgets: [first, second],
       workspaces: [stacked('WS1', first, second)],
@@ -81,7 +90,7 @@ export function widgetCases(driver: BindingDriver): void {
     const chosen = await Promise.all(
       ['W1', 'W2'].map((id) =>
         frame(id)
-          .locator('input:checked')
+          .locator('input[type="radio"]:checked')
           .evaluateAll((all) => all.map(({ id }) => id)),
       ),
     );

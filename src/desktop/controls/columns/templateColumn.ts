@@ -1,9 +1,10 @@
 import { htmlDecode } from '#core/values/texts';
+import { separateRadios } from '#kit/document/radioForms';
 import { readTemplateConfig } from '#kit/views/templateConfig';
-import { canCompile, compile, engine, withCompiler } from '#workspace/templates/engine';
-import { type Content, setContent } from '../../toolkit/base/setContent';
-import type { Row } from '../../toolkit/data/row';
-import type { CellLook, ColumnSettings } from '../../toolkit/grid/column';
+import { canCompile, compile, withCompiler } from '#workspace/templates/engine';
+import type { Content } from '../../toolkit/base/setContent';
+import type { ColumnSettings, Renderer } from '../../toolkit/grid/column';
+import type { Grid } from '../../toolkit/grid/gridTypes';
 import { enterColumn, TypedColumn } from './typedColumn';
 
 /** Draws each cell with a template of the view's metadata, which gets the whole record. */
@@ -15,14 +16,18 @@ class TemplateColumn extends TypedColumn {
     this.tpl = htmlDecode(readTemplateConfig(this.tpl));
   }
 
-  protected override showCell(_value: unknown, _cell: CellLook, { data }: Row): Content {
-    const { tpl = '' } = this;
-    const draw = () => new engine.SafeString(compile(tpl)(data));
-    if (canCompile()) return draw();
-    // If the compiler is still loading, the cell is filled later.
+  protected override showCell(...given: Parameters<Renderer>): Content {
+    const [, , { data }, , , , grid] = given;
     const box = document.createElement('div');
-    withCompiler(() => setContent(box, draw()));
-    return box;
+    withCompiler(() => {
+      box.innerHTML = compile(this.tpl ?? '')(data);
+      separateRadios(grid as Grid, box);
+    });
+    // If the compiler is still loading, the cell is filled later.
+    if (!canCompile()) return box;
+    const content = document.createDocumentFragment();
+    content.append(...box.childNodes);
+    return content;
   }
 }
 

@@ -1,3 +1,4 @@
+import type { Owner } from '#core/components/lifetime';
 import type { StoreRecord } from '#core/store/storeRecord';
 import type { KeptFocus } from '#kit/document/keptFocus';
 import type { FirstDrawing } from '#kit/views/viewAnnouncements';
@@ -6,7 +7,7 @@ import type { Template } from '#workspace/templates/engine';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
-export interface ListView {
+export interface ListView extends Pick<Owner, 'own'> {
   md: WidgetMetadata;
   viewConf: WidgetOwner & { WIDGET_ID: string };
   portlet: FirstDrawing;

@@ -28,7 +28,7 @@ function openList(rowTempUrl: string, more: Partial<ListOwner> = {}, listViewMD 
   md.md.CONTEXT_MENU_LIST = [{ child_nodes: entries }];
   elem.innerHTML = '<b data-item-id="gridColumnHeader">NAME</b><div></div>';
   const portlet = { widgetInitialized: true };
-  const ptScope: ListView = { md, viewConf, portlet, elem, listViewMD };
+  const ptScope: ListView = { md, viewConf, portlet, elem, listViewMD, own: onTestFinished };
   const owner: ListOwner = {
     rowTempUrl,
     ptScope,
@@ -82,6 +82,18 @@ it('a row that takes a tap is a button with the name of its texts', () => {
   draw();
   expect(body.firstElementChild).toHaveRole('button');
   expect(body.firstElementChild).toHaveAccessibleName('A');
+});
+
+it('the radio buttons in the rows of one list clear each other, and none in another list', () => {
+  const radio = '<input type="radio" name="chosen">';
+  const [first, second] = [openList(radio), openList(radio)];
+  document.body.append(first.body, second.body);
+  const radios = [first, second].flatMap(({ draw, body }) => {
+    draw();
+    return [...body.querySelectorAll('input')];
+  });
+  for (const index of [0, 1, 5]) (radios[index] as HTMLInputElement).checked = true;
+  expect(radios.map(({ checked }) => checked)).toEqual([false, true, false, false, false, true]);
 });
 
 it('decodes the markup of a row once', () => {
