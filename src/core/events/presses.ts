@@ -1,4 +1,5 @@
-import { dropStrayKey, forgetTyping } from './strayKeys';
+import { numberKey } from './keyNumbers';
+import { forgetTyping, isStray } from './strayKeys';
 import { numberTap } from './tapNumbers';
 
 /** The latest press or click, also one by code. Code that runs a moment later may open a menu where that was. */
@@ -37,20 +38,37 @@ function countPointer({ isTrusted, type, pointerType }: PointerEvent): void {
   if (isTrusted && type === end) pressCount += 1;
 }
 
-let isMissed = (_press: MouseEvent): boolean => false;
+type Press = MouseEvent | KeyboardEvent;
 
-/** The code that knows what has opened or closed under the finger says which presses are not meant for it. */
-export function dropPresses(given: (press: MouseEvent) => boolean): void {
+let isMissed = (_press: Press): boolean => false;
+
+/** The code that knows what has opened or closed under the user's hands says which presses are not meant for it. */
+export function dropPresses(given: (press: Press) => boolean): void {
   isMissed = given;
 }
 
-function drop(press: MouseEvent): void {
-  if (!isMissed(press)) return;
+function drop(press: Press): void {
   press.preventDefault();
   press.stopImmediatePropagation();
 }
 
-type Follower = (press: MouseEvent | KeyboardEvent) => void;
+function dropMissed(press: MouseEvent): void {
+  if (isMissed(press)) drop(press);
+}
+
+/** The key that is down and has been dropped. */
+let droppedKey: string | undefined;
+
+/** Some browsers press a button when the key is released. */
+function dropMissedKey(event: KeyboardEvent): void {
+  if (event.type === 'keydown') {
+    droppedKey = isMissed(event) || isStray(event) ? event.key : undefined;
+  }
+  // Browsers that fill in a form send keys without a name.
+  if (droppedKey && event.key === droppedKey) drop(event);
+}
+
+type Follower = (press: Press) => void;
 
 const followers: Follower[] = [];
 
@@ -70,12 +88,12 @@ const tell: Follower = (press) => {
 const steps = {
   pointerdown: [countPointer, forgetTyping, note],
   pointerup: [countPointer],
-  mousedown: [drop],
-  click: [numberTap, drop, note, tell],
-  dblclick: [drop],
+  mousedown: [dropMissed],
+  click: [numberTap, dropMissed, note, tell],
+  dblclick: [dropMissed],
   contextmenu: [note],
-  keydown: [countKey, dropStrayKey, tell],
-  keyup: [dropStrayKey],
+  keydown: [countKey, numberKey, dropMissedKey, tell],
+  keyup: [dropMissedKey],
 };
 
 // All code that listens to every press imports this file, so these listeners run before any other on the page. Rules of

@@ -9,9 +9,6 @@ const windows = 'dialog, [role="dialog"], [role="alertdialog"]';
 /** The field in which the user is typing, and the time of the last key. */
 let typing: { field: Element; at: number } | undefined;
 
-/** The key that is down and has been dropped. */
-let droppedKey: string | undefined;
-
 /** Call this when the user presses something else than a key. */
 export function forgetTyping(): void {
   typing = undefined;
@@ -21,7 +18,14 @@ export function forgetTyping(): void {
  * Returns whether a key is meant for a text that a window has covered under the user's hands, as a late question does.
  * There, the next blank would press the button with the focus, and so give an answer unread.
  */
-function isStray({ isTrusted, key, target, timeStamp, ctrlKey, metaKey }: KeyboardEvent): boolean {
+export function isStray({
+  isTrusted,
+  key,
+  target,
+  timeStamp,
+  ctrlKey,
+  metaKey,
+}: KeyboardEvent): boolean {
   if (!isTrusted || ctrlKey || metaKey || !(target instanceof Element)) return false;
   const isInText = target.matches(':read-write');
   const isGoingOn = typing?.field.isConnected && timeStamp - typing.at < longestGap;
@@ -33,13 +37,4 @@ function isStray({ isTrusted, key, target, timeStamp, ctrlKey, metaKey }: Keyboa
   const isEnd = leavingKeys.test(key) || (key === 'Enter' && target.matches('input:read-write'));
   typing = field && !isEnd ? { field, at: timeStamp } : undefined;
   return !isInText && typing !== undefined;
-}
-
-/** Some browsers press a button when the key is released. */
-export function dropStrayKey(event: KeyboardEvent): void {
-  if (event.type === 'keydown') droppedKey = isStray(event) ? event.key : undefined;
-  // Browsers that fill in a form send keys without a name.
-  if (!droppedKey || event.key !== droppedKey) return;
-  event.preventDefault();
-  event.stopImmediatePropagation();
 }

@@ -1,4 +1,5 @@
 import { focusQuietly } from '#core/events/quietFocus';
+import { dropSecondTap } from './gestures/dropSecondTap';
 import { isTouchDevice } from './gestures/gestures';
 
 const controls =
@@ -28,6 +29,7 @@ export function showFirstFault(part: ParentNode): void {
   const marked = [...part.querySelectorAll<HTMLElement>('[aria-invalid="true"]')];
   const first = marked.find((element) => element.getClientRects().length > 0);
   if (!first) return;
+  dropSecondTap();
   first.scrollIntoView({ block: 'center' });
   // Beside the input of a lookup that takes no typed text, there is a button.
   const holder = first.matches(':disabled') ? first.parentElement : first;

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { followPresses } from '#core/events/presses';
 import { leave } from '../../layouts/leaving';
-import './dropSecondTap';
+import { dropSecondTap } from './dropSecondTap';
 
 test('after a tap that leaves a screen, its second tap hits nothing on the next one', async () => {
   document.body.innerHTML = '<button>Orders</button><button hidden>Pay</button>';
@@ -21,4 +21,40 @@ test('after a tap that leaves a screen, its second tap hits nothing on the next 
   expect(followed.mock.calls).toEqual([['Orders']]);
   await userEvent.click(page.getByRole('button', { name: 'Pay' }));
   expect(paid).toHaveBeenCalledOnce();
+});
+
+/** "Pay" opens a question, whose answer has the focus. The user goes on with these keys. */
+async function answersAfter(keys: string, pause = 0): Promise<number> {
+  document.body.innerHTML = '<button>Pay</button><dialog><button>Yes</button></dialog>';
+  const [pay, yes] = document.querySelectorAll('button');
+  const answer = vi.fn();
+  yes?.addEventListener('click', answer);
+  pay?.addEventListener('click', () => {
+    dropSecondTap();
+    document.querySelector('dialog')?.showModal();
+  });
+  pay?.focus();
+  await userEvent.keyboard(keys.slice(0, keys.length / 2));
+  await new Promise((resolve) => setTimeout(resolve, pause));
+  await userEvent.keyboard(keys.slice(keys.length / 2));
+  return answer.mock.calls.length;
+}
+
+test.each([
+  ['  ', 0, 0],
+  ['      ', 0, 0],
+  ['{Enter}{Enter}', 0, 0],
+  ['  ', 450, 1],
+])('the keys "%s", %i ms apart, give %i answers to a question', async (keys, pause, answers) => {
+  expect(await answersAfter(keys, pause)).toBe(answers);
+});
+
+test('a button that keeps the focus hears each press, whatever opens elsewhere', async () => {
+  document.body.innerHTML = '<button>More</button>';
+  const more = vi.fn(dropSecondTap);
+  const button = document.querySelector('button');
+  button?.addEventListener('click', more);
+  button?.focus();
+  await userEvent.keyboard('{Enter}{Enter}');
+  expect(more).toHaveBeenCalledTimes(2);
 });

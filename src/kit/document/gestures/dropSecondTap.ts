@@ -20,8 +20,8 @@ export const isOvertaken = (tap: { detail?: number }): boolean =>
 
 dropPresses((press) => {
   if (isOvertaken(press)) return true;
-  // Clicks by scripts have no count. They may belong to the first tap.
-  if (press.type === 'click' && press.detail === 1) hasPageChanged = false;
+  // Clicks by scripts and keys have no count. They may belong to the first press.
+  if (/^(click|keydown)$/.test(press.type) && press.detail === 1) hasPageChanged = false;
   return false;
 });
 

@@ -1,0 +1,22 @@
+/** Presses of a key form a series if they follow each other within this many milliseconds. */
+const longestGap = 400;
+
+/** With these keys, the user presses a button. */
+const pressingKeys = ['Enter', ' '];
+
+/** The latest key, and what had the focus at the first press of its series. */
+let latest: { key: string; timeStamp: number; aim: EventTarget | null } | undefined;
+
+/**
+ * Gives a press of a key a number in `detail`, as taps have one, so that the second press of a hasty user is found in the
+ * same way. As long as the focus stays where it was, each press is a first one, because the user means what it hits.
+ */
+export function numberKey(event: KeyboardEvent): void {
+  const { key, timeStamp, target, isTrusted } = event;
+  if (!isTrusted) return;
+  const isNext = latest?.key === key && timeStamp - latest.timeStamp < longestGap;
+  const aim = isNext && latest ? latest.aim : target;
+  latest = { key, timeStamp, aim };
+  if (!pressingKeys.includes(key)) return;
+  Object.defineProperty(event, 'detail', { value: target === aim ? 1 : 2 });
+}
