@@ -81,3 +81,19 @@ test.each([
     expect(taken).toEqual(steps);
   },
 );
+
+test.each<[press: string, run: (answer: HTMLElement) => Promise<void>]>([
+  ['click', (answer) => userEvent.click(answer, { force: true })],
+  ['blank', () => userEvent.keyboard(' ')],
+  ['Enter', () => userEvent.keyboard('{Enter}')],
+])('a %s answers a question only after half a second', async (_press, run) => {
+  const confirm = vi.fn();
+  showDialog({ dialogStyle: 'YES_NO', title: 'Order', message: 'Pay?' }, confirm);
+  const answer = buttons()[1] as HTMLElement;
+  answer.focus();
+  await run(answer);
+  expect(confirm).not.toHaveBeenCalled();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  await run(answer);
+  expect(confirm).toHaveBeenCalledOnce();
+});

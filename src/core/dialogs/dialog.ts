@@ -4,6 +4,7 @@ import { frameworkText } from '../texts/frameworkText';
 import { isString } from '../values/kinds';
 import { describeDialog } from './describeDialog';
 import { plainText } from './plainText';
+import './unreadAnswers';
 import './dialog.css';
 
 /** Replaces a binding's dialog until that can be drawn. Here too, the handlers close the dialog. */

@@ -40,12 +40,16 @@ function countPointer({ isTrusted, type, pointerType }: PointerEvent): void {
 
 type Press = MouseEvent | KeyboardEvent;
 
-let isMissed = (_press: Press): boolean => false;
+type Rule = (press: Press) => boolean;
+
+const rules: Rule[] = [];
 
 /** The code that knows what has opened or closed under the user's hands says which presses are not meant for it. */
-export function dropPresses(given: (press: Press) => boolean): void {
-  isMissed = given;
+export function dropPresses(rule: Rule): void {
+  rules.push(rule);
 }
+
+const isMissed: Rule = (press) => rules.some((rule) => rule(press));
 
 function drop(press: Press): void {
   press.preventDefault();

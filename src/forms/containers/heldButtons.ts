@@ -1,7 +1,9 @@
-import { shortestReading } from '#core/dialogs/shortestReading';
 import type { FormContainer } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
 import { type OpenContainer, stateOf } from './openContainers';
+
+/** Nobody reads a preview in less, in milliseconds. */
+const shortestReading = 500;
 
 const holds = new WeakMap<FormContainer, Set<object>>();
 

@@ -90,19 +90,9 @@ it('an open question whose minute was stopped gets a new one when the time runs 
   expect([goOn, logout].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
-it('a no counts only once the user can have read the question', () => {
-  sessionManager.startSessionTimer();
-  vi.advanceTimersByTime(900 + 499);
-  questions[0]?.noHandler?.();
-  expect([isOpen, logout.mock.calls.length]).toEqual([true, 0]);
-  vi.advanceTimersByTime(1);
-  questions[0]?.noHandler?.();
-  expect([isOpen, logout.mock.calls.length]).toEqual([false, 1]);
-});
-
 it('during a logout nothing asks; after a failed one the next input starts the time', () => {
   sessionManager.startSessionTimer();
-  vi.advanceTimersByTime(900 + 500);
+  vi.advanceTimersByTime(900);
   questions[0]?.noHandler?.();
   expect(logout).toHaveBeenCalledOnce();
   sessionManager.startSessionTimer();

@@ -1,6 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import '#core/dialogs/dialog';
-import { shortestReading } from '#core/dialogs/shortestReading';
 import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -65,15 +64,13 @@ function goOnAsElsewhere(): boolean {
 }
 
 function openQuestion(): Dialog {
-  const openedAt = performance.now();
   const dialog = new vq.Dialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
     closeInd: false,
     title: frameworkText('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('TIMEOUT_NOTIFICATION'),
-    // The question may open under the finger of somebody who fills in a form, and would lose that by a logout.
-    noHandler: () => performance.now() - openedAt >= shortestReading && refuse(),
+    noHandler: refuse,
     yesHandler: goOn,
     ...sessionManager.describeQuestion(),
   });

@@ -73,8 +73,6 @@ it('an idle user is asked to stay', async () => {
   await press('Yes');
   await keptAlive;
   await page.locator('#TIMEOUT_DIALOG_ID').waitFor();
-  // Nobody has read the question before.
-  await page.waitForTimeout(500);
   await press('No');
   await page.locator('#SUCCESS_LOGGEDOUT_WINDOW_ID').waitFor();
   expect(sent('transactionCode', 'logout')).toHaveLength(1);
