@@ -3,9 +3,12 @@ import type { Locator } from 'playwright-core';
 
 /**
  * In milliseconds. The app takes two taps at one point for a double tap and ignores the second, unless this much time
- * passes between them.
+ * passes between them. The same holds for two presses of one key.
  */
 export const tapPause = 450;
+
+/** In milliseconds. The buttons of a dialog take no key before, since nobody can have read it. A click waits by itself. */
+export const readingPause = 500;
 
 export type Press = 'tap' | 'click';
 

@@ -88,7 +88,10 @@ test.each<[press: string, run: (answer: HTMLElement) => Promise<void>]>([
   ['Enter', () => userEvent.keyboard('{Enter}')],
 ])('a %s answers a question only after half a second', async (_press, run) => {
   const confirm = vi.fn();
-  showDialog({ dialogStyle: 'YES_NO', title: 'Order', message: 'Pay?' }, confirm);
+  showDialog(
+    { dialogType: 'USERDEFINED', dialogStyle: 'YES_NO', title: 'Order', message: 'Pay?' },
+    confirm,
+  );
   const answer = buttons()[1] as HTMLElement;
   answer.focus();
   await run(answer);

@@ -1,4 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
+import { tapPause } from '../tapPause';
 import { type Desk, openDesk } from './deskStage';
 
 let desk: Desk;
@@ -90,8 +91,10 @@ it('a widget is closed and put back by keys alone', async () => {
   await frame('OWN_NOTICES_APP').getByRole('button', { name: 'Close' }).press('Enter');
   expect(await focused()).toBe('From the marketplace');
   await page.locator('#DOCK_LAYER_MENU').waitFor({ state: 'detached' });
+  await page.waitForTimeout(tapPause);
   await page.locator('#dock_menu_layout_show_icon').press('Enter');
   expect(await focused()).toBe('From colleagues');
+  await page.waitForTimeout(tapPause);
   await keyboard.press('Enter');
   await frame('OWN_NOTICES_APP').waitFor();
   expect(await focused()).toContain('Apps closed here');

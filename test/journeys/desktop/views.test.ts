@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { header } from '#server/core/transport/envelopes';
 import { cities as cityWidget } from '#server/features/charts/screens';
+import { tapPause } from '../tapPause';
 import { type Desk, openDesk } from './deskStage';
 
 const widgetId = 'SALES_BY_CITY_APP';
@@ -37,9 +38,11 @@ async function choose(view: string): Promise<void> {
 
 /** Does the same with the keyboard. The menu starts at the current view. */
 async function chooseByKeys(down: number): Promise<void> {
+  await desk.page.waitForTimeout(tapPause);
   await desk.frame(widgetId).locator('[data-tool=pref]').press('Enter');
   await desk.page.getByRole('menuitemradio').first().waitFor();
   for (let step = 0; step < down; step += 1) await desk.page.keyboard.press('ArrowDown');
+  await desk.page.waitForTimeout(tapPause);
   await desk.page.keyboard.press('Enter');
 }
 
