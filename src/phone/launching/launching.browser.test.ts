@@ -56,20 +56,54 @@ it('opens a form by itself in a window, which the next launch may close', () => 
   expect(document.querySelector('.modal')?.textContent).toContain('Sent');
 });
 
-it('a launch scrolls to its widget, and shows the name of the screen above the first one', () => {
+/** Draws widgets below each other, and returns what the tests do with them. */
+function drawWidgets(...ids: string[]) {
   const widget = (id: string) => `<div data-widgetid="${id}" style="height: 2000px">${id}</div>`;
   document.body.innerHTML = `<header id="HEADER_DIV" style="position: fixed; height: 50px"></header>
-    <main id="workspaceContainer"><h1>Orders</h1>${widget('W1')}${widget('W2')}</main>`;
-  const topOf = (id: string) =>
-    document.querySelector(`[data-widgetid="${id}"]`)?.getBoundingClientRect().top ?? 0;
+    <main id="workspaceContainer"><h1>Orders</h1>${ids.map(widget).join('')}</main>`;
   $.fx.off = true;
-  const reach = (widgetId: string) =>
-    launchState.scrollWidget?.call(
-      { widgetId, currWSId: 'WS1' },
-      { renderer: { widgetId }, elem: document.body },
-    );
+  const find = (id: string) => document.querySelector(`[data-widgetid="${id}"]`) as HTMLElement;
+  return {
+    topOf: (id: string) => Math.round(find(id).getBoundingClientRect().top),
+    reach: (widgetId: string) =>
+      launchState.scrollWidget?.call(
+        { widgetId, currWSId: 'WS1' },
+        { renderer: { widgetId }, elem: document.body },
+      ),
+    /** Waits until the page has heard of the new height. */
+    async resize(id: string, height: number): Promise<void> {
+      find(id).style.height = `${height}px`;
+      for (let frame = 0; frame < 2; frame += 1) await new Promise(requestAnimationFrame);
+    },
+  };
+}
+
+it('a launch scrolls to its widget, and shows the name of the screen above the first one', () => {
+  const { topOf, reach } = drawWidgets('W1', 'W2');
   reach('W2');
-  expect(Math.round(topOf('W2'))).toBe(50);
+  expect(topOf('W2')).toBe(50);
   reach('W1');
   expect(scrollY).toBe(0);
+});
+
+it('the page follows the widget of a launch until something else scrolls it', async () => {
+  const { topOf, reach, resize } = drawWidgets('W1', 'W2', 'W3');
+  reach('W3');
+  await resize('W1', 3000);
+  await resize('W2', 3000);
+  expect(topOf('W3')).toBe(50);
+  // The page is too short for its position for a while.
+  for (const id of ['W1', 'W2', 'W3']) await resize(id, 10);
+  for (const id of ['W1', 'W2', 'W3']) await resize(id, 2000);
+  expect(topOf('W3')).toBe(50);
+  scrollTo({ top: 100 });
+  await resize('W1', 3000);
+  expect(scrollY).toBe(100);
+
+  $.fx.off = false;
+  reach('W3');
+  await expect.poll(() => scrollY).toBeGreaterThan(100);
+  scrollTo({ top: 20 });
+  await resize('W1', 2000);
+  expect(scrollY).toBe(20);
 });

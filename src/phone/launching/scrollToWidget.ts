@@ -19,6 +19,9 @@ function placeOf(widgetId: string): number | undefined {
   return isFirst ? 0 : position.top - headHeight;
 }
 
+/** The animation changes this number, and each of its steps scrolls the page there. */
+const position = $({ top: 0 });
+
 let stopFollowing = (): void => {};
 
 /**
@@ -27,26 +30,41 @@ let stopFollowing = (): void => {};
  */
 export function scrollToWidget(widgetId: string): void {
   stopFollowing();
-  /** Where the page has come to rest. */
-  let reached: number | undefined = scrollY;
-  const follow = () => {
-    const scrollTop = placeOf(widgetId);
-    if (scrollTop === undefined || (reached !== undefined && reached !== scrollY)) {
+  /** Where the last step has left the page. */
+  let reached = scrollY;
+  const isMovedAway = () => {
+    const { scrollHeight, clientHeight } = document.documentElement;
+    // While a widget is drawn anew, the page may be too short for its position. The browser then shows its end.
+    const isCutShort = scrollY < reached && scrollY + clientHeight > scrollHeight - 1;
+    return scrollY !== reached && !isCutShort;
+  };
+  const step = (top: number) => {
+    if (isMovedAway()) {
       stopFollowing();
       return;
     }
-    // During the animation the user cannot scroll, so it runs only when it is needed.
-    if (scrollTop === scrollY) return;
-    reached = undefined;
-    const rest = () => {
-      reached = scrollY;
-    };
-    $('html, body').stop().animate({ scrollTop }, scrollTime, rest);
+    scrollTo({ top });
+    reached = scrollY;
+  };
+  const follow = () => {
+    const top = placeOf(widgetId);
+    if (top === undefined || isMovedAway()) {
+      stopFollowing();
+      return;
+    }
+    reached = scrollY;
+    position.stop();
+    if (top === reached) return;
+    position.prop('top', reached).animate({ top }, { duration: scrollTime, step });
   };
   const observer = new ResizeObserver(follow);
   for (const part of partWithId('workspaceContainer')) observer.observe(part);
+  // The browser would otherwise scroll, too, when something above the visible part grows.
+  $('body').css('overflow-anchor', 'none');
   stopFollowing = () => {
+    position.stop();
     observer.disconnect();
+    $('body').css('overflow-anchor', '');
     for (const sign of signsOfUser) removeEventListener(sign, stopFollowing, true);
     stopFollowing = () => {};
   };
