@@ -2,8 +2,11 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { MessageBus } from '#core/bus/messageBus';
 import { LOGGER } from '#core/log/logger';
 import { ACHR } from '#core/registries/handlerRegistries';
+import { vq } from '#core/root';
 import type { AppRecord } from '#metadata/holders/appContainers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
 import { launchState } from '../layouts/launchState';
 import { type Launch, launchTarget } from './launch';
 import { launchApp } from './launchApp';
@@ -100,6 +103,18 @@ it('a launch that names a layout of another workspace opens the first one', () =
   workspaceMetadata.setApplicationNodeStr({ WORKSPACES: workspaces });
   workspaceMetadata.setCurrentLayoutId('REMEMBERED');
   start({ workspaceId: 'WS2', layoutId: 'WS1_L' });
+  openWorkspace('WS2');
+  expect(launchState.newLayoutId).toBe('WS2_L');
+});
+
+it('a launch passes over the workspace that was asked for before, which arrives late', () => {
+  vi.spyOn(LOGGER, 'info').mockReturnValue();
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: workspaces });
+  const isOpening = vi.fn(() => true);
+  replace(vq, 'HashManager', standIn({ isOpening }));
+  start({ workspaceId: 'WS2', layoutId: 'WS2_L' });
+  openWorkspace('WS1');
+  isOpening.mockReturnValue(false);
   openWorkspace('WS2');
   expect(launchState.newLayoutId).toBe('WS2_L');
 });

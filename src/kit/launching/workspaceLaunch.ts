@@ -1,6 +1,7 @@
 import { type BusCallback, MessageBus } from '#core/bus/messageBus';
 import { isValidLayout } from '#core/layouts/validLayout';
 import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { running } from '#metadata/holders/workspaces/running';
 import type { LayoutContainerConfig } from '#workspace/contract/containers';
@@ -35,6 +36,12 @@ const ownWorkspaceId = ({ workspaceId = '' }: Launch) => workspaceId.split('&')[
 
 const isAtHome = (launch: Launch) => running.getCurrentWorkspaceId() === ownWorkspaceId(launch);
 
+/** Returns whether the launch that waits leads to the same place. */
+export const isUnderWay = ({ workspaceId, layoutId, widgetId }: Launch): boolean =>
+  waiting?.workspaceId === workspaceId &&
+  waiting?.layoutId === layoutId &&
+  waiting?.widgetId === widgetId;
+
 export function endWaitingLaunch(): void {
   for (const topic of waiting ? topics : []) stopListening(waiting as Launch, topic);
   waiting = undefined;
@@ -56,6 +63,8 @@ function leaveWithUser(this: Launch): void {
 
 /** The workspace is about to build its layouts, which then look for the wanted one. */
 function launchLayoutAfterWSLoaded(this: Launch): void {
+  // The workspace that was asked for before may arrive only now, and is replaced at once.
+  if (vq.HashManager?.isOpening?.()) return;
   stopListening(this, 'WORKSPACE_CHANGE');
   if (!isAtHome(this)) {
     endWaitingLaunch();
@@ -69,9 +78,13 @@ function launchLayoutAfterWSLoaded(this: Launch): void {
   launchState.newLayoutId = isValidLayout(layoutId)
     ? layoutId
     : workspaceMetadata.getCurrentWorkspaceLayout();
-  if (!layoutId) endWaitingLaunch();
+  if (!layoutId) {
+    endWaitingLaunch();
+    return;
+  }
+  listen(this, 'LAYOUT_CHANGE', launchWidgetAfterLytLoaded);
   // The user may go to another workspace before the widget is there.
-  else listen(this, 'WORKSPACE_CHANGE', leaveWithUser);
+  listen(this, 'WORKSPACE_CHANGE', leaveWithUser);
 }
 
 function launchWidgetAfterLytLoaded(this: Launch, { WORKSPACE_ID }: LayoutContainerConfig): void {
@@ -91,9 +104,7 @@ export const isReached = (launch: Launch, widgetId?: string): boolean =>
 export function followLaunch(launch: Launch, reachWidget: BusCallback): void {
   waiting = launch;
   listen(launch, 'WORKSPACE_CHANGE', launchLayoutAfterWSLoaded);
-  if (!launch.layoutId) return;
-  listen(launch, 'LAYOUT_CHANGE', launchWidgetAfterLytLoaded);
-  if (launch.widgetId) listen(launch, 'WIDGET_RENDERED', reachWidget);
+  if (launch.layoutId && launch.widgetId) listen(launch, 'WIDGET_RENDERED', reachWidget);
 }
 
 Object.assign(launchState, { launchLayoutAfterWSLoaded, launchWidgetAfterLytLoaded });

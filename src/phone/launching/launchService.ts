@@ -14,6 +14,7 @@ import {
   endWaitingLaunch,
   followLaunch,
   isReached,
+  isUnderWay,
 } from '#kit/launching/workspaceLaunch';
 import { launchState } from '#kit/layouts/launchState';
 import { announceToLaunch } from '#kit/views/viewAnnouncements';
@@ -86,6 +87,7 @@ function scrollWidget(this: Launch, { renderer, elem }: RenderedView): void {
 
 /** The address does not name the wanted layout. The workspace finds it by itself. */
 function openWorkspace(launch: Launch): void {
+  const isRepeated = isUnderWay(launch);
   endWaitingLaunch();
   announceLaunch(launch);
   followLaunch(launch, scrollWidget);
@@ -99,6 +101,8 @@ function openWorkspace(launch: Launch): void {
     return;
   }
   const view = widgets.getWidget(widgetId)?.widgetObject.widgetObject as View | undefined;
+  // After a double tap the widget is still on its way.
+  if (!view && isRepeated) return;
   if (view) announceToLaunch(widgetId, view);
   endWaitingLaunch();
 }

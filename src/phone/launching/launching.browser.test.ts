@@ -5,8 +5,11 @@ import { usePrecompiledTemplates } from '../views/viewFixture';
 import '../windows/dialog';
 import { modalManager } from '../windows/modalManager';
 import './launchService';
+import { MessageBus } from '#core/bus/messageBus';
 import { $ } from '#kit/document/jquery';
 import { launchState } from '#kit/layouts/launchState';
+import { announceToLaunch } from '#kit/views/viewAnnouncements';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { replayEvent } from './replayEvent';
 
 const cell = (id: string, row: number) =>
@@ -106,4 +109,27 @@ it('the page follows the widget of a launch until something else scrolls it', as
   scrollTo({ top: 20 });
   await resize('W1', 2000);
   expect(scrollY).toBe(20);
+});
+
+it('a launch reaches its widget after a double tap, and past the workspace asked for before', async () => {
+  const { topOf } = drawWidgets('W1', 'W2');
+  const arrive = (id: string) => {
+    workspaceMetadata.setCurrentWorkspaceId(id);
+    for (const topic of ['WORKSPACE_CHANGE', 'LAYOUT_CHANGE']) MessageBus.publish(topic, {});
+  };
+  const launch = async (target: object, meanwhile = () => {}) => {
+    const reported = new Promise((resolve) =>
+      addEventListener('hashchange', resolve, { once: true }),
+    );
+    vq.launch?.(target);
+    meanwhile();
+    await reported;
+  };
+  const target = { workspaceId: 'WS1', layoutId: 'L1', widgetId: 'W2' };
+  await launch({ workspaceId: 'WS2' });
+  await launch(target, () => arrive('WS2'));
+  arrive('WS1');
+  vq.launch?.(target);
+  announceToLaunch('W2', { elem: document.body, widgetId: 'W2' } as never);
+  expect(topOf('W2')).toBe(50);
 });

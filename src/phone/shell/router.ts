@@ -47,6 +47,9 @@ export const HashManager = {
   getHashData: () => history.latest,
   getOpeningPairs: () => opening,
 
+  /** Returns whether the address names another screen already, which opens next. */
+  isOpening: () => pending === 'screen',
+
   /**
    * Opens a screen. The current one opens again only if the options say so, and otherwise this returns false.
    */

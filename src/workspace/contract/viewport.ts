@@ -51,6 +51,8 @@ export interface HashManager {
   getHashData(): Record<string, string>;
   /** Returns only the pairs of the address that has opened the current screen. */
   getOpeningPairs(): Record<string, string>;
+  /** Returns whether the address names another screen already, which opens next. Only the phone tells. */
+  isOpening?(): boolean;
   setHash(params?: object): void;
   /** Adds pairs to the address, and returns whether it has changed. */
   updateHash(params?: object, isSameStep?: boolean): boolean;
