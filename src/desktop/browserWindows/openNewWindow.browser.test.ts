@@ -51,3 +51,22 @@ test('a picture is printed once it has loaded, also in a window that stands ther
     await expect.poll(() => printed).toEqual(states);
   }
 });
+
+test('a file on its way keeps its window, and the next one gets another', async () => {
+  const arrived: string[] = [];
+  Object.assign(window, { arrived });
+  const body = '<script>opener.arrived.push(location.pathname)</script>';
+  const page = { body, contentType: 'text/html' };
+  await commands.answerRequests('/slow', { ...page, held: true });
+  await commands.answerRequests('/quick', page);
+  vq.openNewWindow?.('/slow', 'helpwin');
+  vq.openNewWindow?.('/quick', 'helpwin');
+  await expect.poll(() => arrived).toEqual(['/quick']);
+  await commands.releaseAnswers('/slow');
+  await expect.poll(() => arrived).toEqual(['/quick', '/slow']);
+
+  const [first] = vq.openWindows;
+  await expect.poll(() => first?.document.readyState).toBe('complete');
+  vq.openNewWindow?.('/quick', 'helpwin');
+  expect(vq.openWindows.at(-1)).toBe(first);
+});

@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 import { ownOrigin, pageAddress } from './pageAddress';
-import { printWhenLoaded } from './printWhenLoaded';
+import { documentIn, isOnItsWay, printWhenLoaded } from './printWhenLoaded';
 
 interface IdleTask {
   cancel(): void;
@@ -19,6 +19,16 @@ declare global {
   }
 }
 
+/** The latest window of each name, with the document that it showed before its page. */
+const named = new Map<string, { opened: Window; earlier?: Document }>();
+
+/** Returns the name, unless its window still waits for a page or file, which another address would break off. */
+function freeName(windowName: string): string {
+  const last = named.get(windowName);
+  const isWaiting = last && !last.opened.closed && isOnItsWay(last.opened, last.earlier);
+  return isWaiting ? '_blank' : windowName;
+}
+
 /** Opens a page in a browser window of its own. Our own pages can reach the app by their `opener`. */
 function openNewWindow(address: string, windowName: string, asked?: string): void {
   const page = pageAddress(address);
@@ -33,8 +43,10 @@ function openNewWindow(address: string, windowName: string, asked?: string): voi
     window.open(page.href, '_blank', `noopener,${features}`);
     return;
   }
-  const opened = window.open(page.href, windowName, features);
+  const name = freeName(windowName);
+  const opened = window.open(page.href, name, features);
   if (!opened) return;
+  if (name === windowName) named.set(name, { opened, earlier: documentIn(opened) });
   // A window that is already open may be behind the app.
   opened.focus();
   vq.openWindows.push(opened);

@@ -1,12 +1,18 @@
 import { runSafely } from '#core/log/runSafely';
 
-/** Says whether a page is still loading. For a foreign page, which can't be read, that is false. */
-function isOnItsWay(page: Window, earlier: Document): boolean {
+/** Returns the document that a window shows. That of a foreign page can't be read. */
+export function documentIn(page: Window): Document | undefined {
   try {
-    return page.document === earlier || page.document.readyState !== 'complete';
+    return page.document;
   } catch {
-    return false;
+    return undefined;
   }
+}
+
+/** Says whether the page or file that a window is to load hasn't come yet. `earlier` is what it showed before. */
+export function isOnItsWay(page: Window, earlier?: Document): boolean {
+  const shown = documentIn(page);
+  return shown !== undefined && (shown === earlier || shown.readyState !== 'complete');
 }
 
 /**
@@ -14,7 +20,7 @@ function isOnItsWay(page: Window, earlier: Document): boolean {
  * before it is there.
  */
 export function printWhenLoaded(page: Window): void {
-  const earlier = page.document;
+  const earlier = documentIn(page);
   const timer = setInterval(() => {
     if (!page.closed && isOnItsWay(page, earlier)) return;
     clearInterval(timer);
