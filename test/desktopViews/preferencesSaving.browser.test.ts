@@ -7,6 +7,7 @@ import { MultiViewConstants } from '#desktop/savedViews/preferences/multiViewCon
 import { WidgetPreferences } from '#desktop/savedViews/preferences/widgetPreferences';
 import { byId } from '#desktop/toolkit/base/componentTable';
 import { Emitter } from '#desktop/toolkit/base/emitter';
+import { request } from '#desktop/toolkit/requests/request';
 import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
 import type { MultiViewHeader } from '#desktop/widgets/header/headerTypes';
 import { QMM } from '#desktop/widgets/multiView/multiViewModel';
@@ -41,6 +42,16 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 const untilTold = (text: string) =>
   vi.waitFor(() => expect(pageWindows.getActive()?.element.textContent).toContain(text));
 
+/** Opens the window for a view, as the app knows it. */
+async function openKnown(viewId: string): Promise<void> {
+  new WidgetPreferences({
+    currWidget: 'L1',
+    vMetaData: { VIEW_MD: QMM.getViewMetaData(viewId) ?? {} },
+    mvh: standIn<MultiViewHeader>(Object.assign(new Emitter(), { doAfterPrefChange })),
+  });
+  await vi.waitFor(() => expect(pageWindows.windows).toHaveLength(1));
+}
+
 /** Opens the window for a view, with the server's description of it. */
 async function open(viewId: string): Promise<void> {
   const load = (params: object) =>
@@ -49,12 +60,7 @@ async function open(viewId: string): Promise<void> {
     });
   await load({ INPUT_ACTION: 'INIT_HEADER_ACTION' });
   await load({ INPUT_ACTION: 'INIT_VIEW', VIEW_ID: viewId });
-  new WidgetPreferences({
-    currWidget: 'L1',
-    vMetaData: { VIEW_MD: QMM.getViewMetaData(viewId) ?? {} },
-    mvh: standIn<MultiViewHeader>(Object.assign(new Emitter(), { doAfterPrefChange })),
-  });
-  await vi.waitFor(() => expect(pageWindows.windows).toHaveLength(1));
+  await openKnown(viewId);
 }
 
 /** Makes a new view from the standard one, and returns its id. */
@@ -147,6 +153,25 @@ test('a view is saved in place, opens the list from then on, and is deleted afte
   expect(QMM.getViewsList('L1')).toEqual([
     expect.objectContaining({ VIEW_ID: 'V1', DEFAULT_VIEW_IND: 'Y' }),
   ]);
+});
+
+test('a view is changed as the user has last saved it in another window', async () => {
+  const viewId = await saveNew('Mine');
+  const saveElsewhere = (settings: object) =>
+    new Promise((callback) => {
+      const JSON_DATA = JSON.stringify({ VIEW_NAME: 'Mine', ...settings });
+      request({ params: { ...saving, WIDGET_ID: 'L1', VIEW_ID: viewId, JSON_DATA }, callback });
+    });
+  await open(viewId);
+  await button('Cancel').click();
+  await saveElsewhere({ COLUMNS_GROUP: 'NO,AMT', IS_DEFAULT_VIEW: 'Y' });
+  await openKnown(viewId);
+  await expect.element(page.getByLabelText('City')).not.toBeChecked();
+  expect(byId(MultiViewConstants.IS_DEFAULT_VIEW)).toHaveProperty('value', 'Y');
+
+  await saveElsewhere({ COLUMNS_GROUP: 'NO,CITY' });
+  await button('Save').click();
+  await untilTold('The view has changed since you opened it here');
 });
 
 test('nothing can be changed while a view is on its way to the server', async () => {

@@ -117,6 +117,8 @@ export interface ViewMetadata {
   SYSTEM_VIEW_ID?: string;
   VIEW_DISPLAY_NM?: string;
   DEFAULT_VIEW_IND?: Flag;
+  /** A saved view goes back to the server with this, so that no save undoes one from another window. */
+  VERSION?: string;
   FLD_VIEW_TYPE?: ViewType;
   FLD_BUNDLE_KEY?: string;
   FLD_OD_GCIF?: string;

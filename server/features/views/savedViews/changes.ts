@@ -4,6 +4,7 @@ import type { Context } from '../../../core/marketplace';
 import { header } from '../../../core/transport/envelopes';
 import type { Fields } from '../../../core/transport/request';
 import { RequestFault } from '../../../core/transport/requestFault';
+import { refuseOlder } from '../../../core/versions';
 import { savedState } from './gridState';
 import { preferencesIn } from './preferences';
 import {
@@ -131,6 +132,8 @@ function keepPreferences(fields: Fields, context: Context, ownId?: string) {
   if (!edited) throw new RequestFault(`There is no view ${VIEW_ID}`);
   const view = { widgetId: WIDGET_ID, ...preferencesIn(fields, edited) };
   checkName(view, context, ownId);
+  const stored = ownId && savedViewsOf(context).get(ownId);
+  if (stored) refuseOlder('The view', { version: fields.VERSION, stored, next: view });
   return preferencesAnswer(fields, view.name, keepView(view, context, ownId));
 }
 

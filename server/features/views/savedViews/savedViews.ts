@@ -5,6 +5,7 @@ import { detailOf } from '../../../core/sessions/roles';
 import { perUser } from '../../../core/state';
 import { header } from '../../../core/transport/envelopes';
 import type { Fields } from '../../../core/transport/request';
+import { versionOf } from '../../../core/versions';
 import { arrangeView } from './arrangement';
 import { type SavedState, savedState } from './gridState';
 
@@ -62,6 +63,7 @@ export function definitionOf(widget: Widget, viewId: string, context: Context): 
     VIEW_ID: viewId,
     VIEW_DISPLAY_NM: saved.name,
     DEFAULT_VIEW_IND: saved.isDefault ? 'Y' : 'N',
+    ...versionOf(saved),
   };
 }
 

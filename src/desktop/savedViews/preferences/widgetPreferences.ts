@@ -6,7 +6,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { isSystemView } from '#kit/views/savedViews/systemView';
 import { helpHandler } from '#workspace/utilities/helpPages';
-import type { SavedView } from '#workspace/widgets/widgetRecords';
+import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { OlderComboBox } from '../../olderForms/comboBox/olderComboBox';
 import { Emitter } from '../../toolkit/base/emitter';
 import { request } from '../../toolkit/requests/request';
@@ -21,8 +21,8 @@ import { PreferencesSaving } from './saving/preferencesSaving';
 import { defaultFlag } from './viewChoices';
 import './preferences.css';
 
-interface AccountGroupsAnswer {
-  response?: { value?: { ACC_GROUP_LIST?: AccountGroup[] | '' } };
+interface WidgetAnswer {
+  response?: { value?: WidgetRecord & { ACC_GROUP_LIST?: AccountGroup[] | '' } };
 }
 
 class PreferencesWindow extends FrameworkWindow {
@@ -69,7 +69,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
     this.initAjaxReqforAccGrpList();
   }
 
-  /** Loads the groups of accounts, which the model doesn't store, and then opens the window. */
+  /** Loads the groups of accounts, which the model doesn't store, with the present list of views. */
   initAjaxReqforAccGrpList(): void {
     request({
       params: {
@@ -83,10 +83,11 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
       },
       signal: this.signal,
       success: (answer) => {
-        const { value } = readAnswer<AccountGroupsAnswer>(answer).response ?? {};
+        const { value } = readAnswer<WidgetAnswer>(answer).response ?? {};
         if (value) {
           this.setAccGrpList(value);
-          this.createWindowAndShow();
+          if (value.VIEWS_LIST) QMM.setViewsList(this.currWidget, value);
+          this.showPresentView();
         } else {
           showErrorWin();
           this.destroy();
@@ -94,6 +95,12 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
       },
       failure: () => this.destroy(),
     });
+  }
+
+  /** The user may have changed a saved view in another window since the list has loaded it. */
+  private showPresentView(): void {
+    if (this.isCustomisedView()) this.createWindowAndShow();
+    else this.loadView(this.vMetaData.VIEW_MD.VIEW_ID ?? '');
   }
 
   setAccGrpList({ ACC_GROUP_LIST }: { ACC_GROUP_LIST?: AccountGroup[] | '' }): void {
@@ -238,12 +245,18 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
         const { VIEW_MD } = QMM.getView(viewId) ?? {};
         // The view may have been deleted by somebody else.
         if (VIEW_MD) this.showView(viewId, { VIEW_MD });
-        else this.form.showEditedView();
+        else this.keepView();
       },
       failurehandler: () => {
-        if (isAwaited()) this.form.showEditedView();
+        if (isAwaited()) this.keepView();
       },
     });
+  }
+
+  /** If a view hasn't come, the window keeps the one before, or doesn't open. */
+  private keepView(): void {
+    if (this.widjPrefWin) this.form.showEditedView();
+    else this.destroy();
   }
 
   private showView(viewId: string, view: EditedView): void {

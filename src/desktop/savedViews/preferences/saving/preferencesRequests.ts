@@ -28,7 +28,10 @@ const settings = ({ vMetaData }: PreferencesSettings, fields: ViewFields): Reque
 /** Each returns the fields of a request that changes the view in the window. */
 export const preferencesRequests = {
   save: (window: PreferencesSettings, fields: ViewFields): RequestParams =>
-    change(window, 'PREF_SAVE_ACTION', settings(window, fields)),
+    change(window, 'PREF_SAVE_ACTION', {
+      ...settings(window, fields),
+      VERSION: window.vMetaData.VIEW_MD.VERSION,
+    }),
 
   /** The new view is made from the one in the window. */
   saveNew(window: PreferencesSettings, fields: ViewFields): RequestParams {
