@@ -77,8 +77,9 @@ function launchConntextApp(): void {
   cell.click();
   if (ownGlobal('appsLoadVia') !== 'press') return;
   const view = cell.closest<HTMLElement>('.widget-content');
-  const record = decode(launch.serviceId ?? '');
-  vq.contextMenuRenderer?.getContextMenu(view?.dataset.viewId ?? '', record, 'click', {});
+  const { serviceId = '', widgetId } = launch;
+  const viewId = view?.dataset.viewId ?? '';
+  vq.contextMenuRenderer?.getContextMenu(viewId, decode(serviceId), 'click', { widgetId });
 }
 
 function launchFormComntiner(): void {

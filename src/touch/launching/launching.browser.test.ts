@@ -88,7 +88,7 @@ it('leads through workspace, layout and widget to a row, and opens its menu', as
   await settled();
   expect(['#W1', '#W3', '#W4', '#W4 p'].map(isShown)).toEqual([false, false, true, true]);
   expect(clicked.mock.calls).toEqual([['W4']]);
-  expect(getContextMenu).toHaveBeenCalledWith('W4_VIEW', record, 'click', {});
+  expect(getContextMenu).toHaveBeenCalledWith('W4_VIEW', record, 'click', { widgetId: 'W4' });
   expect(location.hash).toBe('#WORKSPACE_ID=WS2&WIDGET_ID=W4');
   expect(opened.mock.calls).toEqual([['WS2']]);
   // Without the widget's id, the workspace shows all its widgets again.

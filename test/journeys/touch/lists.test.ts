@@ -177,6 +177,15 @@ it('a payment is marked as paid once, unless the server refuses', async () => {
   expect(await list.getByText('P-013').count()).toBe(1);
 });
 
+it('the menu of a published price opens a request for a new one', async () => {
+  const { list, page, atRest } = await openList('REQUESTS_WS', 'PRICE_CHANGE_APP');
+  await press(list.getByText('Desk lamp'));
+  await page.locator('#context-app-panel').getByText('Edit').tap();
+  await page.getByText('Price change').waitFor();
+  await atRest();
+  expect(await page.getByLabel('Product').inputValue()).toBe('Desk lamp');
+});
+
 it('a launch to a payment opens its menu', async () => {
   const { list, page } = await openList('PAYMENT', due);
   const serviceId = await list.locator('tbody tr').nth(1).getAttribute('data-json');

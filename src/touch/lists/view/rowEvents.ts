@@ -43,6 +43,6 @@ export function listenToPresses(list: ListTable): void {
     $(row).data('longTapRegistered', true).addClass('highlightColor');
     list.raise(VWEC.CONTEXT_CLICK, target.className, target.textContent, record, record.REC_CURR);
     if (ownGlobal('appsLoadVia') !== 'press') return;
-    vq.contextMenuRenderer?.getContextMenu(list.id, record, event, {});
+    vq.contextMenuRenderer?.getContextMenu(list.id, record, event, { widgetId: list.widgetID });
   });
 }

@@ -30,6 +30,8 @@ interface MenuOptions {
   /** False leaves the panel closed. */
   showContextIcon?: boolean;
   menuStyle?: EntryStyle;
+  /** The widget that shows the record. */
+  widgetId?: string;
 }
 
 /** The view of the latest request, and the entries that its condition allows. */
@@ -63,7 +65,7 @@ export const contextMenuRenderer = {
     viewId: string,
     record: unknown,
     _event?: unknown,
-    { showContextIcon = true }: MenuOptions = {},
+    { showContextIcon = true, widgetId }: MenuOptions = {},
   ): void {
     if (!contextMenuRenderer.processAppRequest(viewId, record)) return;
     if (!contextMenuRenderer.validateContextMenu(record)) {
@@ -72,7 +74,7 @@ export const contextMenuRenderer = {
       return;
     }
     const menu = viewsModel.getContextMenuList(viewId) ?? [];
-    const options: MenuOptions = { showContextIcon, menuStyle: 'icon' };
+    const options: MenuOptions = { showContextIcon, menuStyle: 'icon', widgetId };
     contextMenuRenderer.generateContextMenu(menu, viewId, record, options);
   },
 
@@ -120,7 +122,7 @@ export const contextMenuRenderer = {
     record: unknown,
     { child_nodes }: RecordMenuRoot,
     viewId: string,
-    { parentElem, showContextIcon, menuStyle = 'icon' }: MenuOptions = {},
+    { parentElem, showContextIcon, menuStyle = 'icon', widgetId }: MenuOptions = {},
   ): void {
     const menu = parentElem ? $(parentElem as HTMLElement) : scroller();
     const isLimited = contextMenuRenderer.isValidationRequired(record, viewId);
@@ -130,7 +132,7 @@ export const contextMenuRenderer = {
       .filter(({ menu_id }) => !isLimited || contextMenuRenderer.doValidate(menu_id, record));
     menu.empty().removeData('record');
     for (const target of menu) {
-      for (const node of entries) addEntry(target, node, { viewId, record }, menuStyle);
+      for (const node of entries) addEntry(target, node, { viewId, record, widgetId }, menuStyle);
     }
     // There is nothing to show, but the record may allow some entries the next time.
     if (entries.length === 0) closePanel();

@@ -18,13 +18,17 @@ export interface MenuSubject {
   viewId: string;
   /** The data of a row or a node, or its id. */
   record: unknown;
+  /** The widget of the view. */
+  widgetId?: string;
 }
 
-function runHandler(menuId: string, { viewId, record }: MenuSubject): void {
+function runHandler(menuId: string, { viewId, record, widgetId }: MenuSubject): void {
+  const scope = widgetId ? { widgetId } : undefined;
+  const action = { record: { data: record }, viewId, scope };
   // Ends only this wait, and not that of a request which the handler has sent.
   const wait = {};
   VQLOADMASKMANAGER.initiateLoadMask(wait);
-  runSafely(() => VMHR.executeHandler(menuId, { record: { data: record }, viewId }));
+  runSafely(() => VMHR.executeHandler(menuId, action));
   VQLOADMASKMANAGER.hideLoadMask(wait);
 }
 

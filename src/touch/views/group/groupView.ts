@@ -206,7 +206,8 @@ export class GroupView {
     const index = event.currentTarget.getAttribute('rec_index');
     // While the store reloads, or after a failed load, the earlier records are still on the screen.
     const record = isEmpty(index) ? undefined : this.bd[Number(index)];
-    if (record) contextMenuRenderer.getContextMenu(this.id, record, event, {});
+    const { id, widgetID: widgetId } = this;
+    if (record) contextMenuRenderer.getContextMenu(id, record, event, { widgetId });
   }
 }
 

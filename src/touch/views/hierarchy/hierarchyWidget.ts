@@ -66,7 +66,8 @@ export abstract class HierarchyWidget extends UtilityDrawing {
 
   /** Opens the menu of a node. */
   openMenu(_name: HTMLElement, node: HierarchyNode, press: object): void {
-    vq.contextMenuRenderer?.getContextMenu(this.listViewMD.VIEW_ID ?? '', node, press, {});
+    const { listViewMD, widgetID: widgetId } = this;
+    vq.contextMenuRenderer?.getContextMenu(listViewMD.VIEW_ID ?? '', node, press, { widgetId });
   }
 
   /** Shows a text of a bundle in place of the drawing. */

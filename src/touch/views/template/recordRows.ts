@@ -54,7 +54,8 @@ export function listenToRows(view: TemplateWidget): void {
     else {
       own.slideDown('fast');
       const record = view.store?.getAt(Number(currentTarget.dataset.rowIndex));
-      if (record) vq.contextMenuRenderer?.getContextMenu(view.id, record, event, {});
+      const { id, widgetID: widgetId } = view;
+      if (record) vq.contextMenuRenderer?.getContextMenu(id, record, event, { widgetId });
     }
   });
 }
