@@ -177,6 +177,18 @@ test('whoever presses Submit once more as the pre-confirmation opens confirms no
   expect([openIds(), await sent('SUBMIT')]).toEqual([[containerId], []]);
 });
 
+test('a request that its maker has left before the pre-confirmation is told to be a draft', async () => {
+  const submission = { INPUT_ACTION: 'PREINIT' };
+  const release = await market.hold(submission, { times: 1 });
+  const form = await openFilled();
+  press('Submit');
+  await market.untilRequested(submission);
+  form.destroy();
+  await release();
+  await answerDialog('Reference No: PR-1009 Your draft is saved successfully.', 'ok');
+  expect(await sent('SUBMIT')).toEqual([]);
+});
+
 test('the pre-confirmation and Back show texts as people write them', async () => {
   const data = { PRODUCT: 'Nuts &amp; bolts' };
   const request = { action: 'PREINIT', modelid: modelId, status: 'PREINIT', version: '1', data };

@@ -39,21 +39,27 @@ function showPreconfirmed(
   });
 }
 
+const asksToConfirm = ({ btnRef }: Tap, { request }: ActionAnswer): boolean =>
+  btnRef.preconfirmReqdInd === true && request?.action === 'PREINIT';
+
 /** Closes the form, and returns whether its pre-confirmation replaces it. */
-function leaveForm(
-  { btnRef, formObj }: Tap,
-  { request = {} }: ActionAnswer,
-  sent: ModelData,
-): boolean {
+function leaveForm(tap: Tap, answer: ActionAnswer, sent: ModelData): boolean {
+  const { btnRef, formObj } = tap;
   // The user has closed the form in the meantime, and may be working on another request.
   if (formObj.hasEnded) return false;
   const { formId = '' } = formObj;
   const launch = launchOf(formObj);
   closeContainer(btnRef.formContainerObj);
-  launch.preConfirmCompleted = btnRef.preconfirmReqdInd === true && request.action === 'PREINIT';
-  if (launch.preConfirmCompleted) showPreconfirmed(launch, formId, request, sent);
+  launch.preConfirmCompleted = asksToConfirm(tap, answer);
+  if (launch.preConfirmCompleted) showPreconfirmed(launch, formId, answer.request ?? {}, sent);
   return launch.preConfirmCompleted;
 }
+
+/** A user who has left the form can't confirm the request any more, so it is no more than a draft. */
+const asDraft = (answer: ActionAnswer): ActionAnswer => ({
+  ...answer,
+  request: { ...answer.request, status: 'SAVE_DRAFT' },
+});
 
 const reloadQueue = (): void => workflow.enquiryWidgetHandler.refreshWidget();
 
@@ -70,7 +76,7 @@ function takeAnswer(given: ActionAnswer, sent: ModelData, tap?: Tap): void {
     // A colleague may have decided on the request already.
     reloadQueue();
   } else if (!tap || !leaveForm(tap, answer, sent)) {
-    showActionResult(answer);
+    showActionResult(tap && asksToConfirm(tap, answer) ? asDraft(answer) : answer);
     reloadQueue();
   }
 }
