@@ -3,6 +3,7 @@ import '#kit/actions/modeler';
 import '#kit/templateHelpers/helpers';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { Component } from '#core/components/component';
 import { VABR } from '#core/registries/handlerRegistries';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -12,6 +13,7 @@ import type { LaunchConfig } from '#forms/requestModels/launch';
 import type { Tap } from '#forms/requestModels/sendAction';
 import { actionIds, regModelDef } from '#forms/requestModels/stateActions';
 import { uploadFailureMessage } from '#forms/uploads/uploadAnswer';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { form as formOf, item } from '#server/builders/forms';
 import { templates } from '#workspace/templates/engine';
 import { bare } from '../bareBinding/forms/driver';
@@ -139,6 +141,21 @@ test('the answer of an overtaken launch opens nothing', async () => {
   expect(openIds()).toEqual([containerId]);
   expect(bare.field(form, 'PRODUCT').shown()).toBe('School bench');
   expect(vq.modeler.initialModelData?.PRODUCT).toBe('School bench');
+});
+
+test('a request opens nothing once the user has gone on to another workspace', async () => {
+  const fetch = { INPUT_ACTION: 'FETCH_REQ_MODEL_RECORD' };
+  const release = await market.hold(fetch, { times: 1 });
+  const workspace = new Component();
+  workspaceMetadata.setCurrentWorkspace(workspace);
+  onTestFinished(() => workspaceMetadata.setCurrentWorkspace(null));
+  vq.modeler.launch(modelId, 'VIEW', { REFERENCE_NUMBER: 'PR-1007' });
+  await market.untilRequested(fetch);
+  workspace.destroy();
+  workspaceMetadata.setCurrentWorkspace(new Component());
+  await release();
+  await market.untilAnswered();
+  expect(openIds()).toEqual([]);
 });
 
 test('Submit checks the form, shows the pre-confirmation, and Back returns to the values', async () => {

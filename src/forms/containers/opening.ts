@@ -1,7 +1,6 @@
 import { raiseErrorWin } from '#core/dialogs/errorWindow';
 import { VLCR } from '#core/registries/componentRegistry';
 import { bundleText } from '#core/texts/bundleText';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ContainerLayout, ContainerMetadata, OpeningConfig } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
 import { patient } from '../manager/scriptListeners';
@@ -13,6 +12,7 @@ import { loadContainerMetadata } from './containerMetadata';
 import { addContainer, type OpenContainer } from './openContainers';
 import { plainValues } from './plainValues';
 import { tools } from './tools/tools';
+import { noteWorkspace } from './workspaceLeft';
 
 export interface Opening {
   containerId: string;
@@ -99,16 +99,13 @@ function awaitTurn(opening: Opening): () => boolean {
 export function openContainer(opening: Opening): void {
   const fail = () => opening.onFail?.();
   const takeTurn = awaitTurn(opening);
-  const workspace = workspaceMetadata.getCurrentWorkspace();
-  const isLeft = () => Boolean(workspace?.hasEnded);
-  // On the landing page, the last workspace has ended before.
-  const wasLeft = isLeft();
+  const isLeft = noteWorkspace();
   loadContainerMetadata(
     opening.containerId,
     (metadata, origin) => {
       if (!takeTurn()) return;
       // The container would open over the workspace to which the user has gone on.
-      if (isLeft() && !wasLeft) return fail();
+      if (isLeft()) return fail();
       // Screens rely on the fact that the first opening fills the form from the configuration.
       const firstData = () => (origin === 'memory' ? {} : plainValues(opening.config ?? {}));
       const form = opening.form ?? getFormObj(metadata.FORM_ID ?? '', firstData());

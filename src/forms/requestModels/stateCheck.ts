@@ -1,5 +1,6 @@
 import { clone } from '#core/values/copy';
 import { showRefusal } from '../containers/defaultSubmit/submitAnswer';
+import { noteWorkspace } from '../containers/workspaceLeft';
 import type { ModelData } from '../model/modelData';
 import type { CurrentOptions } from '../submission/currentOptions';
 import type { FetchAnswer } from './answers';
@@ -65,9 +66,11 @@ export function checkStateActions(
   const place = appWidgetOf(launch);
   workflow.lastCheck = check;
   awaited.set(place, check);
+  // The form would open over the workspace to which the user has gone on.
+  const isLeft = noteWorkspace();
   const ask = (action: string, take: typeof fetchRecordSuccess) =>
     makeAjax(action, model, (answer: FetchAnswer) => {
-      if (awaited.get(place) === check) take(answer, model, check);
+      if (awaited.get(place) === check && !isLeft()) take(answer, model, check);
     });
 
   const hasTable = Boolean(getModelDef(String(model.MODEL_ID)));
