@@ -23,13 +23,19 @@ function leaveEndedSession(): void {
 
 /**
  * Runs the step if the session of this page still runs. Otherwise another user may have signed on in this browser, whom
- * the step would log out, so the app only leaves its page. After any other failure the step runs, since it may succeed.
+ * the step would log out, so only `handleEnd` runs, which usually leaves the page. After any other failure the step runs,
+ * since it may succeed. The time limit is in milliseconds.
  */
-export function whileSessionRuns(step: () => void): void {
+export function whileSessionRuns(
+  step: () => void,
+  handleEnd = leaveEndedSession,
+  timeout?: number,
+): void {
   ajax({
     ...keepAlive(),
     keepsToken: true,
-    success: (answer) => (isSessionExpired(answer) ? leaveEndedSession() : step()),
+    timeout,
+    success: (answer) => (isSessionExpired(answer) ? handleEnd() : step()),
     failure: step,
   });
 }

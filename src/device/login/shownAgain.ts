@@ -1,7 +1,5 @@
-import { ajax } from '#core/server/ajax';
-import { isSessionExpired } from '#core/server/answerChecks';
 import { page } from '#core/server/page';
-import { keepAlive } from './runningSession';
+import { whileSessionRuns } from './runningSession';
 
 const { documentElement: root } = document;
 
@@ -31,11 +29,5 @@ addEventListener('pageshow', ({ persisted }) => {
   if (!persisted) return;
   // The user can leave this page once more, and is then asked about entries.
   page.isGoingOn = false;
-  ajax({
-    ...keepAlive(),
-    keepsToken: true,
-    timeout: longestBlank,
-    success: (answer) => (isSessionExpired(answer) ? page.reload() : show()),
-    failure: show,
-  });
+  whileSessionRuns(show, page.reload, longestBlank);
 });
