@@ -15,7 +15,7 @@ export const latestEntry = (): Entry => latest;
 export function entryOnShow(): Entry {
   const { entry, isSpare = false } = history.state ?? {};
   const number: number = entry ?? latest.number + 1;
-  if (entry === undefined) history.replaceState({ ...history.state, entry: number }, '');
+  if (entry === undefined) keepInEntry({ entry: number });
   latest = { number, isSpare, address: location.href };
   return latest;
 }
@@ -24,6 +24,11 @@ export function entryOnShow(): Entry {
 export function addEntry(state: object): void {
   history.pushState({ ...state, entry: entryOnShow().number + 1 }, '');
   entryOnShow();
+}
+
+/** Keeps in the entry on show what its address doesn't name, for when the back key leads there again. */
+export function keepInEntry(values: object): void {
+  history.replaceState({ ...history.state, ...values }, '');
 }
 
 /** Changes the address of the entry on show, without an event. */

@@ -1,4 +1,4 @@
-import { addEntry } from '#kit/document/historyEntries';
+import { addEntry, keepInEntry } from '#kit/document/historyEntries';
 import { stepBack } from '#kit/document/historySteps';
 
 /** Returns the incident that is open at this step of the browser's history. */
@@ -6,7 +6,7 @@ export const incidentOfStep = (): string | undefined => history.state?.openIncid
 
 /** An open incident is a step of its own at the address of the list, so the back key leads to the list. */
 export function enterIncident(openIncident: string): void {
-  if (incidentOfStep()) history.replaceState({ ...history.state, openIncident }, '');
+  if (incidentOfStep()) keepInEntry({ openIncident });
   else addEntry({ openIncident });
 }
 

@@ -2,6 +2,7 @@ import type { Listener } from '#core/events/observable';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
+import { keepInEntry } from '#kit/document/historyEntries';
 import { addToRequests } from '../../common/lists/requestFields';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { detailsId, dispatchesId } from './detailsApp';
@@ -29,15 +30,12 @@ function orderOfOpener(): unknown {
   return Object.assign(params, opener?.(params)).orderNo;
 }
 
-/**
- * Runs when the screen opens, and returns whether it has an order. The address names none, so each step of the browser's
- * history keeps its own, to which the back key then returns.
- */
+/** Runs when the screen opens, to which the back key may have led. Returns whether it has an order. */
 export function settleOrder(): boolean {
   askForOneOrder();
   const orderNo = history.state?.orderNo || orderOfOpener();
   if (orderNo) setGlobal('orderNo', orderNo);
   else if (!getGlobal('orderNo')) return false;
-  history.replaceState({ ...history.state, orderNo: getGlobal('orderNo') }, '');
+  keepInEntry({ orderNo: getGlobal('orderNo') });
   return true;
 }

@@ -1,3 +1,4 @@
+import { keepInEntry } from '#kit/document/historyEntries';
 import { serviceStore } from '../serviceStore';
 
 /** The choices that a seller's screen is about: the service, and the billing cycle of its invoice. */
@@ -14,7 +15,7 @@ const choices = [
 /** The address of the screen names none of these, so each step of the browser's history keeps its own. */
 export function keepServiceInStep(): void {
   const service = Object.fromEntries(choices.map((name) => [name, serviceStore[name]]));
-  history.replaceState({ ...history.state, service }, '');
+  keepInEntry({ service });
 }
 
 /** Runs when the screen opens. The back key may have led to it, past another service. */

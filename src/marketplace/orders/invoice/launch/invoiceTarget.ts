@@ -1,3 +1,4 @@
+import { keepInEntry } from '#kit/document/historyEntries';
 import { addToRequests } from '../../../common/lists/requestFields';
 import { orderDetails } from '../../record/orderDetails';
 
@@ -52,15 +53,12 @@ export function takeInvoiced(): boolean {
 export const getInvoiceTarget = (): InvoiceTarget | undefined =>
   latest?.shippingId && heldOrder !== orderDetails.getOrderNumber() ? undefined : latest;
 
-/**
- * Returns what the open screen is about. The address names no shipment, so each step of the browser's history keeps its
- * own, to which the back key then returns.
- */
+/** Returns what the open screen is about. The back key may have led to it, past another shipment. */
 export function settleInvoiceTarget(): InvoiceTarget | undefined {
   const kept: InvoiceTarget | undefined = history.state?.invoiceTarget;
   if (!isNew && kept && kept.orderNo === getInvoiceTarget()?.orderNo) setInvoiceTarget(kept);
   isNew = false;
   const invoiceTarget = getInvoiceTarget();
-  history.replaceState({ ...history.state, invoiceTarget }, '');
+  keepInEntry({ invoiceTarget });
   return invoiceTarget;
 }
