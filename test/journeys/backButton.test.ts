@@ -194,7 +194,7 @@ it('the back button closes the side menu and leaves the screen below, also the f
   await showsText('Support desk', false);
   await showsScreen('LISTS_WS');
   await openMenu();
-  await page.locator('#menu_dashboard').tap();
+  await pressInTurn(page.locator('#menu_dashboard'), 'tap');
   await showsScreen('NEW_SELLER_DASHBOARD');
   await openMenu();
   await press('back');
