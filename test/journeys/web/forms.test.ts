@@ -130,7 +130,7 @@ it('what the user has typed outlasts a lost answer, and an ended session leaves 
   await page.waitForURL('**/SESSION_EXPIRE.jsp');
 });
 
-it('the form of a bank guarantee keeps its contract, and stays after the sending', async () => {
+it('the form of a bank guarantee keeps its contract, sends the files that it shows, and stays', async () => {
   const { page, server, openTab, choose, press, acknowledge } =
     await openWebPage('Marketplace forms');
   await choose('Bank guarantee');
@@ -140,9 +140,16 @@ it('the form of a bank guarantee keeps its contract, and stays after the sending
   await page.evaluate("zav.epbg.contractNo = 'CN-2026-0002'");
   for (const field of await form.getByRole('textbox').all()) await field.fill('k@example.org');
   await form.getByLabel('IFSC').fill('pqrs0123456');
-  await form.locator('[type="file"]').setInputFiles(photo);
-  await press('Upload');
-  await form.getByText('Uploaded').waitFor();
+  const upload = async () => {
+    await form.locator('[type="file"]').setInputFiles(photo);
+    await press('Upload');
+    await form.getByText('Uploaded').waitFor();
+  };
+  await upload();
+  await press(`Remove ${photo.name}`);
+  await press('Submit');
+  await acknowledge('Please upload required files');
+  await upload();
   await press('Submit');
   await acknowledge('Details submitted.');
   await press('Submit');

@@ -46,6 +46,11 @@ interface Guarantee {
   [detail: string]: unknown;
 }
 
+function showMissingFile(): void {
+  const request = 'Please upload required files by clicking on upload button to proceed.';
+  showError(bundleMarkup('fulfilment', 'ERR_FILE_NOT_FOUND') || request);
+}
+
 function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification): void {
   if (!isSuccess(result)) {
     showFailure(result, 'Error while processing data.', refreshOrder);
@@ -60,8 +65,6 @@ function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification
 
 /** The form for the details and the document of a seller's bank guarantee. */
 export class VerificationListener extends FormListener {
-  /** The answer to the last upload that has stored a file. */
-  private uploaded?: Upload;
   /**
    * The contract for which the form was opened. A form on a page stays when the guarantee is sent, or when the seller
    * turns to that of another contract.
@@ -85,9 +88,7 @@ export class VerificationListener extends FormListener {
     const { fm } = this;
     fm.model.setValue('INCIDENT_PAGE_CODE', 'EPBG_UPLOAD');
     fm.model.setValue('CONTRACT_NO', this.contract.contractNo);
-    fm.uploadFile('state', (result: UploadResult) => {
-      if (result !== 'uploaded') this.uploaded = result;
-    });
+    fm.uploadFile('state');
   }
 
   checkBranch(): boolean {
@@ -105,14 +106,22 @@ export class VerificationListener extends FormListener {
   }
 
   submit(): void {
-    const { fm, uploaded, contract } = this;
+    const { fm } = this;
     if (!fm.isFormValid()) return;
     // A file that is chosen but not uploaded would be left out without notice.
-    if (!uploaded || fm.hasWaitingFiles()) {
-      const request = 'Please upload required files by clicking on upload button to proceed.';
-      showError(bundleMarkup('fulfilment', 'ERR_FILE_NOT_FOUND') || request);
+    if (fm.hasWaitingFiles()) {
+      showMissingFile();
       return;
     }
+    // Nothing is left to upload, so this only tells which files the form has now. The seller may have removed some.
+    fm.uploadFile('state', (uploaded: UploadResult) => {
+      if (uploaded === 'uploaded') showMissingFile();
+      else this.sendDetails(uploaded);
+    });
+  }
+
+  private sendDetails(uploaded: Upload): void {
+    const { fm, contract } = this;
     const { contractNo, qevSellerId } = contract;
     const entries = Object.entries(details).map(([name, id]) => [name, fm.model.getValue(id)]);
     const guarantee = {
