@@ -163,11 +163,12 @@ export class FileUploadPanel extends Field implements UploadingField, PanelField
     super.reset();
   }
 
-  /** These records do not count as a change that the user would lose. */
+  /** The records don't mark the form as changed. Still, the user would lose the files with it. */
   storeRecords(records: PanelRecord[]): void {
     const { model, address, hasEnded } = this;
     if (hasEnded) return;
     this.value = records;
+    model.entries.note(model.md, address);
     model.updateValue(address.itemId, records, true, ...rowOf(address));
     if (!this.hasEnded) this.updateScreenViewData();
   }

@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import type { UploadPanel } from '#forms/contract/panels';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
+import { hasUnsentInput } from '#forms/submission/unsentInput';
 import type { PanelRecord } from '#forms/uploads/fileRecords';
 import type { LibFormWrapper } from '#kit/fields/form/formWrapper';
 import { preferences } from '#metadata/preferences/preferences';
@@ -191,6 +192,19 @@ export function uploadCases(driver: PanelsDriver): void {
     expect(manager.getModelData()).toMatchObject({
       [row.id]: { DOCS: [[{ filename: '1.pdf' }]] },
     });
+  });
+
+  test('the user would lose a stored file with a form that is not sent', async () => {
+    const { manager, add, upload, done } = await open([panel('DOCS')], {
+      modelData: { DOCS: [old] },
+    });
+    expect(hasUnsentInput(manager)).toBe(false);
+    await add('DOCS', 'a.pdf');
+    upload();
+    await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
+    expect(hasUnsentInput(manager)).toBe(true);
+    manager.model.setDataChanged(false);
+    expect(hasUnsentInput(manager)).toBe(false);
   });
 
   test('the wrapper tells what its panels hold, and empties those that are named', async () => {
