@@ -51,14 +51,28 @@ export function keepEntries(
     entries.some((isThere) => isThere()) && controlsIn(frame, buttons).length > 0;
   const lifetime = new Lifetime();
   owner.own(() => lifetime.end());
+  // What business code changes while it handles the answer follows what the server has done.
+  let isAnswering = false;
   const handleAnswer = (answer: unknown) => {
-    if (isTaken(answer)) entries = [];
+    if (!isTaken(answer)) return;
+    entries = [];
+    isAnswering = true;
+    queueMicrotask(() => {
+      isAnswering = false;
+    });
   };
   standWithInput(Object.assign(lifetime, { getFormView: () => area, handleAnswer }), hasEntries);
-  return (entry) => void entries.push(entry);
+  return (entry) => {
+    if (!isAnswering) entries.push(entry);
+  };
 }
 
-/** Has the user asked before they lose what they have entered into the fields of a place, which also holds the buttons. */
-export function guardEntries(owner: Owner, place: EntryPlace): void {
-  noteFields(owner, place, keepEntries(owner, place, place.area));
+/**
+ * Has the user asked before they lose what they have entered into the fields of a place, which also holds the buttons.
+ * Returns a function that notes an entry made in another way.
+ */
+export function guardEntries(owner: Owner, place: EntryPlace): (entry: Entry) => void {
+  const note = keepEntries(owner, place, place.area);
+  noteFields(owner, place, note);
+  return note;
 }

@@ -1,7 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { page as browserPage, userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
-import { formsLostWith } from '#forms/submission/standingForms';
+import { formsLostWith, standingForms } from '#forms/submission/standingForms';
 import { element } from '#kit/document/element';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
@@ -275,11 +275,31 @@ it('a changed row is not lost without a question because another one, changed la
     field.dispatchEvent(new Event('change', { bubbles: true }));
   }
   await userEvent.click(find('tbody tr:last-child [data-chk-single]'));
-  list.deleteAppendedRow();
+  list.deleteRow();
   expect(formsLostWith()).toHaveLength(1);
   list.toggleAllCheckBoxState(true);
-  list.deleteAppendedRow();
+  list.deleteRow();
   expect(formsLostWith()).toEqual([]);
+});
+
+it('the user would lose the removal of a row until the list loads again', async () => {
+  await answerData({ records }, { records });
+  const { list, find } = await show({
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+    FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
+  });
+  await userEvent.click(find('tbody tr:last-child [data-chk-single]'));
+  // The second press finds nothing ticked.
+  for (let press = 0; press < 2; press++) list.deleteAppendedRow();
+  expect(formsLostWith()).toHaveLength(1);
+  list.reloadData();
+  await expect.poll(() => formsLostWith()).toEqual([]);
+
+  // The server has deleted the record, and so does the code that gets the answer.
+  await userEvent.click(find('tbody tr:last-child [data-chk-single]'));
+  for (const { handleAnswer } of standingForms()) handleAnswer?.({ OD_STATUS: 'SUCCESS' });
+  list.deleteAppendedRow();
+  expect([list.store?.getCount(), formsLostWith()]).toEqual([1, []]);
 });
 
 const clickOn = (selector: string) => userEvent.click(document.querySelector(selector) as Element);

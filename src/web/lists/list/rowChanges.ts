@@ -63,7 +63,12 @@ export class RowChanges {
     $(rows).remove();
     // Rows may have gone without their records, so each one looks for its own.
     const left = new Map(list.recordRows.map((row) => [row, recordOf(row, store)]));
-    store.records = store.records.filter((record) => !removed.has(record));
+    if (removed.size > 0) {
+      const records = store.records.filter((record) => !removed.has(record));
+      store.records = records;
+      // The next answer brings a list of its own, in which nothing is removed.
+      list.noteEntry(() => store.records === records);
+    }
     store.totalAvailableRecords = totalOf(store) - removed.size;
     for (const [position, record] of store.records.entries()) {
       Object.assign(record, { RECORD_CURR: position, REC_CURR: position });

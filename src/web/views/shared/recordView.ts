@@ -2,6 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
+import type { Entry } from '#kit/document/entries';
 import { guardEntries } from '#kit/document/guardEntries';
 import { listen } from '#kit/document/listen';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
@@ -36,6 +37,8 @@ export abstract class RecordView extends WebView {
   /** The element that holds what the template has drawn. */
   declare protected area: HTMLElement;
   declare protected delays: Delays;
+  /** Has the user asked before they lose what they have changed outside of the fields. */
+  declare noteEntry: (entry: Entry) => void;
   /** Missing in a view that asks for no records. */
   protected records?: RecordPages;
 
@@ -47,7 +50,8 @@ export abstract class RecordView extends WebView {
     super.mount(element);
     listen(this, element, 'click', marked.action, (event) => this.handleClick(event));
     listen(this, element, 'change', marked.input, (event) => this.handleInputChange(event));
-    guardEntries(this, { area: element, fields: marked.input, buttons: bottomButton });
+    const place = { area: element, fields: marked.input, buttons: bottomButton };
+    this.noteEntry = guardEntries(this, place);
   }
 
   /** Business code adds its fields here. */
