@@ -143,6 +143,19 @@ test('the answer of an overtaken launch opens nothing', async () => {
   expect(vq.modeler.initialModelData?.PRODUCT).toBe('School bench');
 });
 
+test('a late form does not cover the question about another request', async () => {
+  const fetch = { INPUT_ACTION: 'FETCH_REQ_MODEL_RECORD' };
+  const release = await market.hold(fetch, { times: 1 });
+  vq.modeler.launch(modelId, 'VIEW', { REFERENCE_NUMBER: 'PR-1007' });
+  await market.untilRequested(fetch);
+  const remove = vq.modeler.enquiryWidgetHandler.getHandler('deleteHandler');
+  remove?.({ RM_MODEL_ID: modelId, RM_SM_REF_NUMBER: 'PR-1008' }, undefined, {} as never);
+  await release();
+  await market.untilAnswered();
+  expect(openIds()).toEqual([]);
+  await answerDialog('Do you really want to delete the request?', 'Cancel');
+});
+
 test('a request opens nothing once the user has gone on to another workspace', async () => {
   const fetch = { INPUT_ACTION: 'FETCH_REQ_MODEL_RECORD' };
   const release = await market.hold(fetch, { times: 1 });

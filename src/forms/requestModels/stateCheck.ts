@@ -5,17 +5,15 @@ import type { ModelData } from '../model/modelData';
 import type { CurrentOptions } from '../submission/currentOptions';
 import type { FetchAnswer } from './answers';
 import { makeAjax } from './makeAjax';
+import { awaitedChecks } from './queues/awaitedChecks';
 import { dataOfFetched, isLive } from './requestData';
 import { renderContainer } from './requestForm';
 import { showResult } from './resultWindow';
 import { getModelDef, mapStateActions, regModelDef } from './stateActions';
 import { appWidgetOf, type Check, launchOf, type RequestLaunch, workflow } from './workflowState';
 
-/** The latest check for each widget, and for the windows. Only its answer may still open a form there. */
-const awaited = new Map<string | undefined, Check>();
-
 export function dropAwaitedCheck(launch: RequestLaunch): void {
-  awaited.delete(appWidgetOf(launch));
+  awaitedChecks.delete(appWidgetOf(launch));
 }
 
 function open({ addData, ...check }: Check): void {
@@ -65,12 +63,12 @@ export function checkStateActions(
   const check = { formId, formCont, mode, model, addData, launch };
   const place = appWidgetOf(launch);
   workflow.lastCheck = check;
-  awaited.set(place, check);
+  awaitedChecks.set(place, check);
   // The form would open over the workspace to which the user has gone on.
   const isLeft = noteWorkspace();
   const ask = (action: string, take: typeof fetchRecordSuccess) =>
     makeAjax(action, model, (answer: FetchAnswer) => {
-      if (awaited.get(place) === check && !isLeft()) take(answer, model, check);
+      if (awaitedChecks.get(place) === check && !isLeft()) take(answer, model, check);
     });
 
   const hasTable = Boolean(getModelDef(String(model.MODEL_ID)));

@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { isObject } from '#core/values/kinds';
 import type { Launch, LaunchConfig } from '../launch';
+import { awaitedChecks } from './awaitedChecks';
 
 /** A request in a queue. The rows of a live list have the fields of its own records. */
 export interface RequestRow {
@@ -39,6 +40,8 @@ const statusOf = ({ STATUS }: RequestRow) =>
   String(isObject(STATUS) ? Object.keys(STATUS) : STATUS);
 
 function askToDelete(remove: () => void): void {
+  // Under the form of another request, the question would later seem to be about that one.
+  awaitedChecks.delete(undefined);
   const dialog = new vq.Dialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK_CANCEL',
