@@ -134,12 +134,12 @@ describe('a pickup', () => {
     await answerDialog('Your pickup is booked as BK-0001.');
   });
 
-  test('is not booked when its contact is emptied during the upload', async () => {
+  test('is not booked when a script empties its contact during the upload', async () => {
     const form = await openPickup('PN');
     await addFile(form, 'papers.pdf');
     const release = await market.hold(upload);
     tap('Book');
-    await bare.field(form, 'CONTACT').enter('');
+    form.model.setValue('CONTACT', '');
     await release();
     expect(await sent()).toEqual([]);
     expect(isEnabled('Book')).toBe(true);

@@ -22,3 +22,14 @@ export function lockPart(part: HTMLElement): () => void {
     }
   };
 }
+
+/** Locks a part in the same way, but leaves some elements in it to the user. */
+export function lockAround(kept: readonly Element[], part: HTMLElement): () => void {
+  if (kept.includes(part)) return () => {};
+  if (!kept.some((one) => part.contains(one))) return lockPart(part);
+  const children = [...part.children] as HTMLElement[];
+  const releases = children.map((child) => lockAround(kept, child));
+  return () => {
+    for (const release of releases) release();
+  };
+}

@@ -8,6 +8,8 @@ import type { UploadPanel } from '../contract/panels';
 import type { FormWrapper } from '../contract/wrapper';
 import { VFEC } from '../formEvents';
 import type { FormManager } from '../manager/formManager';
+import { lockAround } from '../submission/lockPart';
+import { viewOf } from '../submission/standingForms';
 import type { FileEntry, NamedFile, UnsentFile } from './uploadAnswer';
 
 /** The text means that the form's panels have stored nothing. */
@@ -26,6 +28,17 @@ const panelsOf = (form: WalkedForm) => panelsAmong([...drawnInForm(form)]);
 const shownPanelsOf = (form: WalkedForm) => panelsOf(form).filter(isShown);
 
 const hasWaiting = (panel: UploadPanel): boolean => panel.uploadReady().length > 0;
+
+/**
+ * Locks a form whose waiting files are to go out before it. A correction made meanwhile would be sent as far as it had
+ * come. The panels stay, since removing its files is how the user ends an upload.
+ */
+export function lockForUpload(form: FormManager): () => void {
+  const view = viewOf(form);
+  if (!view || !hasWaitingFiles(form)) return () => {};
+  const kept = panelsOf(form).flatMap((panel) => (panel.getComponentDOM?.() as Element) ?? []);
+  return lockAround(kept, view);
+}
 
 export const hasWaitingFiles = (form: WalkedForm): boolean => shownPanelsOf(form).some(hasWaiting);
 

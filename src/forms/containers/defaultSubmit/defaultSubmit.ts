@@ -14,7 +14,7 @@ export function defaultActionBtnHandler(action: ActionConfig): void {
   const mayGo = () => (plan.firstStatus === draftStatus ? form.maySaveDraft() : form.isFormValid());
   if (!mayGo()) return;
   const home = stateOf(btnRef?.formContainerObj) ?? stateOfForm(form);
-  // The user can still type during an upload, so the form is checked again afterwards.
+  // The user may remove files during an upload, and a script change values, so the form is checked again afterwards.
   let hasWaited = false;
   uploadFirst(form, home?.container, () => {
     if (!hasWaited || mayGo()) new Submission(action, plan, home).start();

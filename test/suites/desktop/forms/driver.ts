@@ -94,6 +94,8 @@ export const desktop: PanelsDriver = {
       'On the desktop, business code adds a component to the panel.',
     'data that comes late leaves alone what the user has entered, or is typing':
       'On the desktop nobody can type while a form loads, since the load mask covers the page.',
+    'while its files go out before a form, the user can only take them back':
+      'On the desktop, a box with a button that stops the upload covers the page.',
     'a wizard': 'The tabs of a desktop form are never steps.',
   },
 };

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { uploadFirst } from '#forms/containers/heldButtons';
 import type { UploadPanel } from '#forms/contract/panels';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
@@ -205,6 +206,25 @@ export function uploadCases(driver: PanelsDriver): void {
     expect(hasUnsentInput(manager)).toBe(true);
     manager.model.setDataChanged(false);
     expect(hasUnsentInput(manager)).toBe(false);
+  });
+
+  test('while its files go out before a form, the user can only take them back', async () => {
+    const opened = await open([item('CITY', 'TEXT'), panel('DOCS')], {
+      modelData: { CITY: 'Pune' },
+    });
+    const { market, manager, field, add } = opened;
+    await add('DOCS', 'a.pdf');
+    const release = await market.hold(pfus);
+    const next = vi.fn(() => field('CITY').control().focus());
+    uploadFirst(manager, undefined, next);
+    await market.untilRequested(pfus);
+    await field('CITY').attemptInput();
+    expect(manager.model.getValue('CITY')).toBe('Pune');
+
+    await button('Remove a.pdf').click();
+    await release();
+    await vi.waitFor(() => expect(next).toHaveBeenCalledOnce());
+    expect([field('DOCS').shown(), document.activeElement]).toEqual(['', field('CITY').control()]);
   });
 
   test('the wrapper tells what its panels hold, and empties those that are named', async () => {
