@@ -94,9 +94,12 @@ test.each<[press: string, run: (answer: HTMLElement) => Promise<void>]>([
   );
   const answer = buttons()[1] as HTMLElement;
   answer.focus();
+  // On a busy machine, the first press could come after the half second.
+  const waits = answer.getAnimations();
+  for (const wait of waits) wait.pause();
   await run(answer);
   expect(confirm).not.toHaveBeenCalled();
-  await new Promise((resolve) => setTimeout(resolve, 500));
+  for (const wait of waits) wait.finish();
   await run(answer);
   expect(confirm).toHaveBeenCalledOnce();
 });

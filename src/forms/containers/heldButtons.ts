@@ -1,6 +1,5 @@
 import type { FormContainer } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
-import { lockForUpload } from '../uploads/uploadPanels';
 import { type OpenContainer, stateOf } from './openContainers';
 
 /** Nobody reads a preview in less, in milliseconds. */
@@ -38,27 +37,21 @@ export function letRead({ container, lifetime }: OpenContainer): void {
 }
 
 /**
- * Uploads the form's waiting files while its buttons and other fields are locked. `next` runs only if
- * all files have been stored and the user has not closed the form.
+ * Uploads the form's waiting files while the buttons are disabled. `next` runs only if all files
+ * have been stored and the user has not closed the form.
  */
 export function uploadFirst(
   form: FormManager,
   container: FormContainer | undefined,
   next: () => void,
 ): void {
-  const releaseButtons = holdButtons(container);
-  const releaseFields = lockForUpload(form);
+  const release = holdButtons(container);
   const goOn = () => {
-    // The next step may lead the user to a wrong field.
-    releaseFields();
     try {
       if (!form.hasEnded) next();
     } finally {
-      releaseButtons();
+      release();
     }
   };
-  form.uploadFile('state', goOn, () => {
-    releaseFields();
-    releaseButtons();
-  });
+  form.uploadFile('state', goOn, release);
 }

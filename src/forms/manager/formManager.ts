@@ -34,6 +34,7 @@ import { isTabFormValid, type TabAddress, validateFormPanelTabs } from '../tabs/
 import {
   hasWaitingFiles,
   isUploadPanelValid,
+  lockForUpload,
   resetUploadPanel,
   type UploadResult,
   uploadFile,
@@ -340,9 +341,22 @@ export class FormManager extends Observable {
     return isUploadPanelValid(this);
   }
 
-  /** Callers pass the text "state" as the first argument, which has no meaning. */
+  /**
+   * Uploads the waiting files. Callers pass the text "state" as the first argument, which has no meaning. Those with a
+   * callback are about to send the form, so the user can't change it in the meantime.
+   */
   uploadFile(_state: string, callback?: (result: UploadResult) => void, failure?: () => void) {
-    uploadFile(this, callback, failure);
+    const unlock = callback && lockForUpload(this);
+    const goOn = (result: UploadResult) => {
+      // The callback may lead the user to a wrong field.
+      unlock?.();
+      callback?.(result);
+    };
+    const fail = () => {
+      unlock?.();
+      failure?.();
+    };
+    uploadFile(this, goOn, fail);
   }
 
   /** Returns whether the user has selected files that have not been uploaded. */

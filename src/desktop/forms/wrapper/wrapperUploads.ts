@@ -68,7 +68,7 @@ export const wrapperUploads = {
 
   /** Uploads the files. The handler runs when all of them have been stored. */
   uploadFile(this: Wrapper, state: string, handler?: (result: 'uploaded') => void): void {
-    this.config.fm.uploadFile(state, () => handler?.('uploaded'));
+    this.config.fm.uploadFile(state, handler && (() => handler('uploaded')));
   },
 
   showUpload,

@@ -23,8 +23,14 @@ test('after a tap that leaves a screen, its second tap hits nothing on the next 
   expect(paid).toHaveBeenCalledOnce();
 });
 
-/** "Pay" opens a question, whose answer has the focus. The user goes on with these keys. */
-async function answersAfter(keys: string, pause = 0): Promise<number> {
+/** The keys of one test are no second presses of those before. */
+let start = 0;
+
+/** "Pay" opens a question, whose answer has the focus. The user goes on after a pause with the second half of the keys. */
+async function answersAfter(keys: string, pause: number): Promise<number> {
+  // A busy machine is slower than a hasty user.
+  start += 10_000;
+  const clock = vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(start);
   document.body.innerHTML = '<button>Pay</button><dialog><button>Yes</button></dialog>';
   const [pay, yes] = document.querySelectorAll('button');
   const answer = vi.fn();
@@ -35,16 +41,18 @@ async function answersAfter(keys: string, pause = 0): Promise<number> {
   });
   pay?.focus();
   await userEvent.keyboard(keys.slice(0, keys.length / 2));
-  await new Promise((resolve) => setTimeout(resolve, pause));
+  expect(document.activeElement).toBe(yes);
+  clock.mockReturnValue(start + pause);
   await userEvent.keyboard(keys.slice(keys.length / 2));
+  clock.mockRestore();
   return answer.mock.calls.length;
 }
 
 test.each([
-  ['  ', 0, 0],
-  ['      ', 0, 0],
-  ['{Enter}{Enter}', 0, 0],
-  ['  ', 450, 1],
+  ['  ', 399, 0],
+  ['      ', 399, 0],
+  ['{Enter}{Enter}', 399, 0],
+  ['  ', 400, 1],
 ])('the keys "%s", %i ms apart, give %i answers to a question', async (keys, pause, answers) => {
   expect(await answersAfter(keys, pause)).toBe(answers);
 });

@@ -44,7 +44,7 @@ export const wrapperUploads = {
 
   /** The handler runs when all files are stored. */
   uploadFile(this: Wrapper, state: string, handler?: (result: 'uploaded') => void): void {
-    this.config.fm.uploadFile(state, () => handler?.('uploaded'));
+    this.config.fm.uploadFile(state, handler && (() => handler('uploaded')));
   },
 
   /** Each file says by itself how it goes. At the end, the user is led to the first one that has failed. */

@@ -1,6 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { uploadFirst } from '#forms/containers/heldButtons';
 import type { UploadPanel } from '#forms/contract/panels';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
@@ -216,7 +215,7 @@ export function uploadCases(driver: PanelsDriver): void {
     await add('DOCS', 'a.pdf');
     const release = await market.hold(pfus);
     const next = vi.fn(() => field('CITY').control().focus());
-    uploadFirst(manager, undefined, next);
+    manager.uploadFile('state', next);
     await market.untilRequested(pfus);
     await field('CITY').attemptInput();
     expect(manager.model.getValue('CITY')).toBe('Pune');
