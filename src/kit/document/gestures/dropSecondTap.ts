@@ -8,7 +8,7 @@ let hasPageChanged = false;
  * Call this when a window, a menu or a panel opens over the page or closes, and when the user folds
  * a part of the page or removes a row. Otherwise the second tap of a hasty user would hit what is
  * under the finger now: the answer to an unread question, a record below, or the button that sends
- * the form.
+ * the form. A key that is pressed twice would hit what has the focus now.
  */
 export function dropSecondTap(): void {
   hasPageChanged = true;
