@@ -156,7 +156,7 @@ test('a card is removed once, whatever the user presses meanwhile', async () => 
   await userEvent.click(tool('b', 'Help'));
   expect(saved()).toBe(' | b c d | ');
   tool('b', 'Remove').focus();
-  await userEvent.keyboard(' ');
+  await userEvent.keyboard('  ');
   expect(saved()).toBe(' | c d | ');
   expect(document.activeElement).toBe(tool('c', 'Remove'));
   await expect.poll(() => editor.getHeight()).toBeLessThan(height);

@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { designOf } from '#kit/designer/savedWorkspace';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import type { Component } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
 import '../../toolkit/layouts/borderLayout';
@@ -253,6 +254,7 @@ export class Splitter extends Panel implements LayoutEditor {
     card.owner?.destroy();
     this.arrange(withoutCard(this.cards, card));
     if (next) focusTool(next, 'quorvelRemove');
+    dropSecondTap();
     this.fireEvent('removewgt', Math.trunc(Number(card.widgetIndx)));
   }
 

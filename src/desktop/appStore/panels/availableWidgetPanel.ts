@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import type { Row } from '../../toolkit/data/row';
 import { Store } from '../../toolkit/data/store';
 import '../../toolkit/bars/toolbar';
@@ -67,7 +68,7 @@ export class AvailableWidgetPanel extends StorePanel {
   }
 
   /**
-   * Adds the widget when the card's tool is clicked. Ignores the second click of a double one, which may hit the next
+   * Adds the widget when the card's tool is clicked. Ignores the second press of a hasty user, which may hit the next
    * card.
    */
   onAdd(offer: OfferRow, position: number, card: HTMLElement, event: MouseEvent): void {
@@ -77,6 +78,7 @@ export class AvailableWidgetPanel extends StorePanel {
     const next = offer.fade(card, () => this.showOffer());
     if (next) next.querySelector('button')?.focus();
     else this.filterField.focus();
+    dropSecondTap();
   }
 
   /** Shows the widgets of a category without the chosen ones. */

@@ -62,10 +62,12 @@ test('the filter looks at names, and waits for Go or Enter', async () => {
   expect([offered().length, filter.element()]).toMatchObject([3, { value: '' }]);
 });
 
-test('the keys add one widget after the other', async () => {
+test('the keys add one widget after the other, and a key that is pressed twice at once adds one', async () => {
   panels = drawPanels();
   cardOf(panels.availableWidgetPanel.element, 'Old orders').querySelector('button')?.focus();
-  await userEvent.keyboard('{Enter} {Enter}');
+  await userEvent.keyboard('{Enter}{Enter}');
+  expect(caption()).toBe('Selected widgets (1) Proportion');
+  await userEvent.keyboard(' {Enter}');
   expect(saved().join(' ').trim().split(/ +/)).toHaveLength(3);
   await expect.poll(offered).toEqual([]);
   await expect.element(page.getByRole('textbox', { name: 'Filter' })).toHaveFocus();
