@@ -3,6 +3,7 @@ import { needs } from '#core/needs';
 import { isSessionExpired } from '#core/server/answerChecks';
 import { lostAnswerText } from '#core/server/lostAnswer';
 import { outcomeOfFailure, outcomeOfRecord } from '#core/server/outcome';
+import { leaveSession } from '#core/server/page';
 import { sendInSession } from '#core/server/sessionRenewal';
 import { frameworkText } from '#core/texts/frameworkText';
 import { decodePage } from './decodePage';
@@ -42,6 +43,9 @@ async function sendPicture(url: string, body: FormData): Promise<PictureAnswer> 
   return outcome === 'refused' ? notStored(error) : maybeStored(error);
 }
 
-/** Sends a new picture to the servlet, with the session's token. */
-export const postPicture = (url: string, body: FormData): Promise<PictureAnswer> =>
-  sendInSession(() => sendPicture(url, body), isSessionExpired);
+/** Sends a new picture to the servlet, with the session's token. If the session has ended, there is no answer. */
+export async function postPicture(url: string, body: FormData): Promise<PictureAnswer | undefined> {
+  const answer = await sendInSession(() => sendPicture(url, body), isSessionExpired);
+  if (!isSessionExpired(answer)) return answer;
+  leaveSession();
+}

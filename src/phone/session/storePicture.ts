@@ -9,5 +9,6 @@ export interface PictureUpload {
 /** Sends a form with its file. A failure is also reported as an answer. */
 export async function pictureUpload({ form, url, getResponse }: PictureUpload): Promise<void> {
   const body = new FormData(form[0] as HTMLFormElement);
-  getResponse(await postPicture(url, body).catch(notStored));
+  const answer = await postPicture(url, body).catch(notStored);
+  if (answer) getResponse(answer);
 }

@@ -19,7 +19,7 @@ function createBody(picture: File): FormData {
   return body;
 }
 
-async function send(picture: File): Promise<PictureAnswer> {
+async function send(picture: File): Promise<PictureAnswer | undefined> {
   const head = await picture.slice(0, headSize).arrayBuffer();
   return postPicture(pictureTarget(readOrientation(head)), createBody(picture));
 }
@@ -32,14 +32,15 @@ export async function storePicture(picture: File): Promise<boolean> {
   const wait = {};
   const text = frameworkText('MSG_UPLOADING', 'Uploading. Please wait...');
   VQLOADMASKMANAGER.initiateLoadMask(wait, text);
-  const { success, data } = await send(picture).catch(notStored);
+  const answer = await send(picture).catch(notStored);
   const finish = () => VQLOADMASKMANAGER.hideLoadMask(wait);
-  if (success === 'true') {
+  if (answer?.success === 'true') {
     getImageSrc(setImageSrc, finish);
     return true;
   }
   finish();
-  const reason = data?.response || frameworkText('SYSERROR');
+  if (!answer) return false;
+  const reason = answer.data?.response || frameworkText('SYSERROR');
   showErrorDialog(frameworkText('LBL_ERROR'), markupOf(reason));
   return false;
 }

@@ -4,6 +4,7 @@ import { commands, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { needs } from '#core/needs';
+import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
 import type { FileEntry } from '#device/container/container';
 import { fileUpload } from '#device/facades/fileUpload/fileUpload';
@@ -100,6 +101,14 @@ it.each([
     find('dialog').remove();
   }
   expect(isPopupOpen(popup())).toBe(true);
+});
+
+it('leaves a session that has ended in place of asking for another try', async () => {
+  const open = vi.spyOn(page, 'replace').mockReturnValue();
+  await answer({ body: '{"Status":"Session invalid"}' });
+  await choose(picture);
+  await expect.poll(() => open.mock.calls.length).toBe(1);
+  expect(message()).toBeUndefined();
 });
 
 it('drops a file that is no picture', async () => {
