@@ -334,7 +334,8 @@ it('a long press opens the menu of the record, unless another gesture does', asy
   expect(press()).toBe(true);
   expect(texts('dt')).toEqual([]);
   expect(pressed).toHaveBeenCalledWith('column_CITY', 'Pune', record, 1);
-  expect(getContextMenu).toHaveBeenCalledExactlyOnceWith('V1_MINE', record, expect.anything(), {});
+  const place = { widgetId: 'W1' };
+  expect(getContextMenu.mock.calls).toEqual([['V1_MINE', record, expect.anything(), place]]);
   expect(find('.highlightColor').dataset.rowIndex).toBe('1');
   globalThis.appsLoadVia = 'tap';
   press();
