@@ -70,6 +70,24 @@ it.each(users.flatMap((user) => [false, true].map((isSealed) => ({ user, isSeale
   },
 );
 
+it('a document opens in the session of the second sign-on, but never in that of another user', async () => {
+  const { context, page, press, signOnElsewhere } = await openSending('web1', false);
+  const signOn = async (name: string) => {
+    await signOnElsewhere(name);
+    await page.evaluate((answer) => localStorage.setItem('response', answer), name);
+  };
+  await press('Book a pickup');
+  await page.locator('[name=CONTACT]').fill('Ravi');
+  await signOn('web1');
+  const [document] = await Promise.all([context.waitForEvent('page'), press('Print')]);
+  await document.getByText('Ravi').waitFor();
+  await document.close();
+  await signOn('seller1');
+  await press('Print');
+  await page.getByText('Another user has signed on in this browser').waitFor();
+  expect(context.pages()).toEqual([page]);
+});
+
 it('with sealed requests, two windows of one session go on side by side', async () => {
   const { context, page, press, fillIn, server } = await openSending('seller1', true);
   const started = server.next({ INPUT_ACTION: 'SYNC_METADATA' });
