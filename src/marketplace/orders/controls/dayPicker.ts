@@ -12,6 +12,8 @@ export interface DayChoice {
   earliest?(): Date | undefined;
   /** True lets the user also type the date. */
   takesText?: boolean;
+  /** Runs after the picked day has been written into the input. */
+  onPick?(): void;
 }
 
 const offered = new WeakSet<HTMLInputElement>();
@@ -21,9 +23,9 @@ async function addCalendar(input: HTMLInputElement, choice: DayChoice): Promise<
     import('#kit/document/calendar/datePicker'),
     import('#forms/values/dates/calendar'),
   ]);
-  const { format, earliest, takesText } = choice;
+  const { format, earliest, takesText, onPick } = choice;
   const days = earliest && (() => calendarOf({ minValue: earliest(), maxValue: new Date() }));
-  return addDatePicker(input, format, { days, isOnlyPicked: !takesText });
+  return addDatePicker(input, format, { days, isOnlyPicked: !takesText, onPick });
 }
 
 /**

@@ -17,7 +17,7 @@ import { orderDetails } from '../record/orderDetails';
 import type { OrderRecord } from '../record/orderRecord';
 import { dataStore } from '../record/screenStore';
 import { bindControls } from './controls';
-import { offerDeliveryDays } from './delivery/deliveryDate';
+import { forgetPickedDays, offerDeliveryDays } from './delivery/deliveryDate';
 import { openProof } from './delivery/dispatchForms';
 import './delivery/proofOfDelivery';
 import { type DetailsApp, detailsId, dispatchesId } from './detailsApp';
@@ -48,7 +48,10 @@ const drawings = new WeakMap<DetailsApp, Lifetime>();
 function startDrawing(app: DetailsApp): Lifetime {
   const last = drawings.get(app);
   if (last) last.end();
-  else app.own(() => drawings.get(app)?.end());
+  else {
+    app.own(() => drawings.get(app)?.end());
+    app.own(forgetPickedDays);
+  }
   const drawing = new Lifetime();
   drawings.set(app, drawing);
   return drawing;

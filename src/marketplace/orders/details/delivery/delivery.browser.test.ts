@@ -99,6 +99,21 @@ it('the chosen day stays when the order is drawn anew after an unclear answer', 
   expect(input('S1').value).toBe(today());
 });
 
+it('the picked day of a shipment stays when another one has got its day', async () => {
+  vi.setSystemTime('2026-03-10T12:00');
+  takeOrder(order);
+  const { draw } = drawScreen(row('S1') + row('S2'));
+  await userEvent.click(page.getByRole('button', { name: 'Update date' }).first());
+  await userEvent.click(input('S1'));
+  const picker = () => document.querySelector('.vq-date-picker');
+  await vi.waitFor(() => expect(picker()).not.toBeNull());
+  await userEvent.keyboard('{ArrowLeft}{Enter}');
+  (document.querySelector('main') as HTMLElement).innerHTML = row('S1') + row('S2');
+  draw();
+  expect([input('S1').value, input('S2').value]).toEqual(['09/03/2026', '10/03/2026']);
+  vi.useRealTimers();
+});
+
 it('a dispatch that shows before its order is not taken for one of the earlier order', async () => {
   takeOrder(order);
   setGlobal('orderNo', 'CN-2026-0002');

@@ -16,8 +16,14 @@ const picker = '[data-item-type="datePicker"]';
 
 const readDay = (text = '') => readDate(text, datePreferences.getDateFormat());
 
-/** The days that have been sent. Without a clear answer the order is drawn anew, and the user goes on from there. */
-const sentDays = new Map<string, string>();
+/**
+ * The days that the user has picked, until a clear answer comes for them. The order is drawn anew without one, and
+ * also when another of its shipments has got its day.
+ */
+const pickedDays = new Map<string, string>();
+
+/** The next visit to an order begins with today. */
+export const forgetPickedDays = (): void => pickedDays.clear();
 
 /** Shipments of two orders may have the same number. */
 const keyOf = (shipmentNumber: string) => `${orderDetails.getOrderNumber()} ${shipmentNumber}`;
@@ -27,9 +33,14 @@ export function offerDeliveryDays(screen: HTMLElement): void {
   const format = datePreferences.getDateFormat();
   for (const input of screen.querySelectorAll<HTMLInputElement>(`${picker} input`)) {
     if (input.closest('#SERVICE_START_DATE')) continue;
-    offerDays(input, { format, earliest: () => readDay(input.dataset.shippedAt) });
     const { shipmentId = '' } = input.closest<HTMLElement>('.delvdatehi')?.dataset ?? {};
-    input.value = sentDays.get(keyOf(shipmentId)) ?? formatDate(new Date(), format);
+    const key = keyOf(shipmentId);
+    offerDays(input, {
+      format,
+      earliest: () => readDay(input.dataset.shippedAt),
+      onPick: () => pickedDays.set(key, input.value),
+    });
+    input.value = pickedDays.get(key) ?? formatDate(new Date(), format);
   }
 }
 
@@ -69,10 +80,10 @@ async function updateDeliveryDate(
   control: HTMLElement,
 ): Promise<void> {
   const key = keyOf(shipment_number);
-  sentDays.set(key, date);
+  pickedDays.set(key, date);
   const answer = await sendDelivery({ shipment_number, day: readDay(date), invoice_No });
   if (!answer) return;
-  sentDays.delete(key);
+  pickedDays.delete(key);
   if (isSuccess(answer)) $(control).closest('td').text(date);
   updateInvoiceSuccessHandler(answer);
 }
