@@ -127,6 +127,26 @@ it('each action is sent once, and only a good answer closes its window', async (
   for (const part of [details(), row('503')]) await expectTexts(part, 'SCN Sent');
 });
 
+it('the next page of the list selects its first incident only when the form for another one has closed', async () => {
+  await openDesk('admin2', '#WORKSPACE_ID=INCIDENT_WS');
+  const { server, atRest } = stage;
+  await row('502').click();
+  await expectSelected('502');
+  const page = { WIDGET_ID: listId, currentPage: '2' };
+  const release = server.hold(page, { times: 1 });
+  const isAsked = server.next(page);
+  await list().getByText('2', { exact: true }).click();
+  await isAsked;
+  await named(details(), 'Reject').click();
+  await named(windows(), 'Reject incident').waitFor();
+  release();
+  await row('503').waitFor();
+  await atRest();
+  await expectTexts(details(), 'Text of 502');
+  await named(windows(), 'Close').click();
+  await expectSelected('503');
+});
+
 it('the help desk gets the full width for an incident of its list, and only answers it', async () => {
   await openDesk('helpdesk1', '#WORKSPACE_ID=SELLER_ADMIN_WS');
   await stage.page.getByRole('row', { name: '502' }).click();

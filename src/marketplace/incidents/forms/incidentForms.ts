@@ -2,6 +2,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { type FormSettings, openForm } from '../../common/forms/openForm';
+import { noteScreen } from '../../common/screens/noteScreen';
 import type { IncidentAction } from '../requests/incidentActions';
 import type { OutcomeKind } from './outcomes';
 
@@ -111,18 +112,37 @@ export type IncidentFormId = keyof typeof forms;
 
 export const incidentForms: Readonly<Record<IncidentFormId, IncidentForm>> = forms;
 
+/** The latest form that was opened for one incident. */
+let latest: FormManager | undefined;
+
+/**
+ * Runs a step to another incident. Behind an open form, that one would seem to be the form's, so the step waits until the
+ * form closes.
+ */
+export function whenNoForm(step: () => void): void {
+  if (!latest || latest.hasEnded) {
+    step();
+    return;
+  }
+  const isStillHere = noteScreen();
+  // A form also closes when the user leaves the screen, which has changed only after that.
+  latest.own(() => void setTimeout(() => isStillHere() && step()));
+}
+
 /** Opens one of the forms about incidents with these values. The title and window may differ. */
-export function openIncidentForm(
+export async function openIncidentForm(
   formId: IncidentFormId,
   modelData: ModelData = {},
   settings: Partial<Pick<FormSettings, 'title' | 'window'>> = {},
 ): Promise<FormManager | undefined> {
   const { title, window, containerId } = incidentForms[formId];
-  return openForm({
+  const form = await openForm({
     formId,
     modelData,
     containerId,
     title: settings.title ?? title,
     window: { ...window, ...settings.window },
   });
+  if (form && modelData.INCIDENT_ID) latest = form;
+  return form;
 }

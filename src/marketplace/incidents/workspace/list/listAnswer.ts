@@ -4,6 +4,7 @@ import type { ListAnswer } from '#core/store/listAnswer';
 import { setNoDataResponse } from '../../../common/lists/answers';
 import { isPhone } from '../../../common/screens/isPhone';
 import { areAlike } from '../../../common/templateHelpers/operators';
+import { whenNoForm } from '../../forms/incidentForms';
 import type { IncidentRecord } from '../../incidentRecord';
 import { incidentOfStep } from '../../phone/detailsStep';
 import { showLegend, showList } from '../../phone/sides';
@@ -52,7 +53,7 @@ export function takeListAnswer(
   // If the page has become empty, the list shows the first one.
   if (!isEmpty) actedOnId = undefined;
   if (!swipedTo) showList();
-  if (next) void showIncident(next);
+  if (next) whenNoForm(() => void showIncident(next));
 }
 
 globalThis.addToRowClick = rememberAction;
