@@ -120,8 +120,10 @@ it('a corrected invoice is not undone by one that was opened before', async () =
   await book(second, '3');
 });
 
-it('the row of a log takes over what another device has saved, below what was changed here', async () => {
+/** Opens the log of one week on two devices of the seller. */
+async function openLogs() {
   const [first, second] = await openTwice('#WORKSPACE_ID=ORDERS_WS');
+  /** A cell of the week's first day. */
   const cell = ({ page }: UserScreen, column: string) =>
     page.locator(`[data-pk-id="${fourthWeek}001|id|${column}"]`);
   const save = async (screen: UserScreen, result: string) => {
@@ -129,7 +131,6 @@ it('the row of a log takes over what another device has saved, below what was ch
     await screen.acknowledge(result);
     await screen.atRest();
   };
-  const success = 'Service Log updated successfully';
   for (const screen of [first, second]) {
     const { page, button, atRest } = screen;
     await page.locator('[data-item-id="offering_type"]').selectOption({ label: 'Services' });
@@ -138,6 +139,11 @@ it('the row of a log takes over what another device has saved, below what was ch
     await cell(screen, '$hours').waitFor();
     await atRest();
   }
+  return { first, second, cell, save, success: 'Service Log updated successfully' };
+}
+
+it('the row of a log takes over what another device has saved, below what was changed here', async () => {
+  const { first, second, cell, save, success } = await openLogs();
   for (const text of ['Began late', 'Began at ten']) {
     await cell(first, 'seller_comments').fill(text);
     await save(first, success);
@@ -161,6 +167,23 @@ it('the row of a log takes over what another device has saved, below what was ch
   await first.acknowledge('The log of 22/02/2026 has changed meanwhile');
   await chooseMonth(first, 'Month - 2');
   expect(await cell(first, '$hours').inputValue()).toBe('5');
+});
+
+it('a week of a log is submitted only as the user has seen it', async () => {
+  const { first, second, cell, save, success } = await openLogs();
+  await cell(first, '$hours').fill('3');
+  await save(first, success);
+  await second.page.locator(`[data-pk-id="${fourthWeek}002|id|$hours"]`).fill('6');
+  const submit = async (result: string) => {
+    await pressInTurn(second.button('Submit'), 'tap');
+    await pressInTurn(second.button('Yes'), 'tap');
+    await second.acknowledge(result);
+    await second.atRest();
+  };
+  await submit('so the week is not submitted yet');
+  expect(await cell(second, '$hours').inputValue()).toBe('3');
+  await submit(success);
+  expect(await cell(second, '$hours').isEnabled()).toBe(false);
 });
 
 it('a workspace keeps the widget that another device has added', async () => {

@@ -3,7 +3,7 @@ import type { Context } from '../../../core/marketplace';
 import { inUserFormat } from '../../../core/startUp/formats';
 import type { Fields } from '../../../core/transport/request';
 import { RequestFault } from '../../../core/transport/requestFault';
-import { isOlder } from '../../../core/versions';
+import { isOlder, versionOf } from '../../../core/versions';
 import { dayText } from '../../orders/invoices/paper';
 import { inRupees } from '../../orders/records/money';
 import { isTurnOf, type Side, type Week } from '../records/cycles';
@@ -79,14 +79,28 @@ function checkMeasures({ rows }: Week, { settings }: Context): void {
   }
 }
 
+/** Nobody can change a submitted week, so the user must have seen what another window or device has saved in it. */
+function checkShown({ rows }: Week, fields: Fields, { settings }: Context): void {
+  if (!fields.log_versions) return;
+  for (const { service_log_id, VERSION } of recordsIn(fields, 'log_versions')) {
+    const row = rows.find((one) => String(one.service_log_id) === String(service_log_id));
+    if (!row || VERSION === versionOf(row.consignee_approved_data).VERSION) continue;
+    const day = inUserFormat(dayText(row.start_date), settings);
+    refuse(
+      `The log of ${day} has changed meanwhile, so the week is not submitted yet. Check it, and submit again.`,
+    );
+  }
+}
+
 /** After a lost answer the app sends a submission again, which then succeeds without any effect. */
 const submission = (side: Side, submitted: Week['status'], later: Week['status'][] = []) =>
-  operation(({ aggregate_cycle_id = '' }, context) => {
-    const found = diariesOf(context).findWeek(aggregate_cycle_id);
+  operation((fields, context) => {
+    const found = diariesOf(context).findWeek(fields.aggregate_cycle_id ?? '');
     const allowed = openFor(context, found, side);
     const { week } = allowed;
     if ([submitted, ...later].includes(week.status)) return;
     checkTurn(side, allowed, context);
+    checkShown(week, fields, context);
     if (side === 'seller') checkMeasures(week, context);
     week.status = submitted;
   });

@@ -93,9 +93,18 @@ async function isWeekSaved(diary: Diary): Promise<boolean> {
   return false;
 }
 
+/** By these versions, the server can refuse a week in which the user hasn't seen a change from another device. */
+function shownVersions(side: Side): { log_versions?: string } {
+  const rows = serviceStore.LOG_CYCLES_DATA ?? [];
+  const ids = rows.map(({ service_log_id }) => ({ service_log_id }));
+  const versions = withVersions(side, ids).filter((row) => 'VERSION' in row);
+  return versions.length > 0 ? { log_versions: encode(versions) } : {};
+}
+
 async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<void> {
   if (!(await isWeekSaved(diary))) return;
-  const result = await changeUnits(diary.submission, { aggregate_cycle_id }, reloadCycles);
+  const fields = { aggregate_cycle_id, ...shownVersions(diary.side) };
+  const result = await changeUnits(diary.submission, fields, reloadCycles);
   if (!result) return;
   tellResult(result, showChoice);
   // The week can't be edited any more, even if its new state can't be loaded.
