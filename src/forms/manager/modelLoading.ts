@@ -2,10 +2,14 @@ import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
 import { ajax } from '#core/server/ajax';
 import { isEmpty, isObject } from '#core/values/kinds';
+import type { ItemDefinition } from '../contract/definition';
 import type { FailedPart } from '../contract/wrapper';
 import { VFEC } from '../formEvents';
 import type { AwaitedData } from '../model/awaitedData';
 import type { ModelData } from '../model/modelData';
+import { hasRows } from '../rows/rowItems';
+import { lockPart } from '../submission/lockPart';
+import { viewOf } from '../submission/standingForms';
 import { readTexts } from '../values/texts/loadedTexts';
 import type { FormManager } from './formManager';
 
@@ -20,6 +24,7 @@ type LoadedForm = Pick<
   | 'hasEnded'
   | 'whileAlive'
   | 'wrapper'
+  | 'getFormView'
 >;
 
 /**
@@ -41,6 +46,18 @@ function fieldsOf(form: LoadedForm): object | undefined {
   const params = { FORM_ID: form.formId, forceCallbacks: true };
   const wanted = form.runFormHandler(VFEC.PRE_MODEL_LOAD, params);
   return wanted ? { ...params, ...(isObject(wanted) && wanted) } : undefined;
+}
+
+const containsRows = (items: ItemDefinition[] = []): boolean =>
+  items.some((item) => hasRows(item) || containsRows(item.children));
+
+/**
+ * Locks a form with rows until the returned function is called. What the user entered in an empty row would otherwise
+ * end up in the stored record that comes to stand there, between the values of that record.
+ */
+function lockRows(form: LoadedForm): () => void {
+  const view = containsRows(form.formData?.children) ? viewOf(form) : null;
+  return view ? lockPart(view) : () => {};
 }
 
 /** The load of a form's data, which the user can start again after it has failed. */
@@ -84,6 +101,7 @@ export class ModelLoad {
       return;
     }
     this.isRunning = true;
+    const release = lockRows(form);
     ajax({
       params: { ...this.params },
       success: form.whileAlive((answer: unknown) => this.take(valuesOf(form, answer, 'ACTIVE'))),
@@ -91,7 +109,10 @@ export class ModelLoad {
         this.isRunning = false;
         form.runFormHandler(VFEC.POST_MODEL_LOAD, request, { NetworkState: 'ACTIVE' });
       }),
-      complete: form.whileAlive(() => this.end()),
+      complete: form.whileAlive(() => {
+        release();
+        this.end();
+      }),
     });
   }
 

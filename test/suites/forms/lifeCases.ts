@@ -225,16 +225,10 @@ export function lifeCases(driver: FormDriver): void {
   });
 
   test('data that comes late leaves alone what the user has entered, or is typing', async () => {
-    const [formId, rowsId] = [newFormId(), newFormId()];
-    const row = form(rowsId, [item('GOODS', 'TEXT'), item('NOTE', 'TEXT')]);
+    const formId = newFormId();
     const items = ['NAME', 'CITY', 'MAIL'].map((id) => item(id, 'TEXT'));
-    const market = await openMarket({ forms: [form(formId, [...items, rows(row, 2)]), row] });
-    const json = {
-      NAME: 'Asha',
-      CITY: 'Agra',
-      MAIL: 'asha@example.com',
-      [rowsId]: { GOODS: ['Chair', 'Lamp'], NOTE: ['Red', 'Tall'] },
-    };
+    const market = await openMarket({ forms: [form(formId, items)] });
+    const json = { NAME: 'Asha', CITY: 'Agra', MAIL: 'asha@example.com' };
     const release = await market.hold(dataRequest, { json });
     const manager = startForm({ formId });
     loadsData(manager);
@@ -245,30 +239,38 @@ export function lifeCases(driver: FormDriver): void {
         manager.model.setValue(itemId, `${manager.model.getValue(itemId)}`, true);
       }
     });
-    const shown = (itemId: string, index?: number) => driver.field(manager, itemId, index).shown();
+    const shown = (itemId: string) => driver.field(manager, itemId).shown();
 
     await driver.field(manager, 'CITY').enter('Pune');
-    await driver.field(manager, 'GOODS', 1).enter('Desk');
     const mail = elementOf(manager).querySelector<HTMLElement>('input[name="MAIL"]') as HTMLElement;
     await userEvent.fill(mail, 'as');
     await release();
     await expect.poll(() => shown('NAME')).toBe('Asha');
     expect([shown('CITY'), shown('MAIL')]).toEqual(['Pune', 'as']);
-    const shownRows = [0, 1].map((index) => [shown('GOODS', index), shown('NOTE', index)]);
-    expect(shownRows).toEqual([
-      ['Chair', 'Red'],
-      ['Desk', 'Tall'],
-    ]);
 
     mail.blur();
-    const rowValues = { GOODS: ['Chair', 'Desk'], NOTE: ['Red', 'Tall'] };
-    expect(manager.getModelData()).toEqual({
-      ...json,
-      CITY: 'Pune',
-      MAIL: 'as',
-      [rowsId]: rowValues,
-    });
+    expect(manager.getModelData()).toEqual({ ...json, CITY: 'Pune', MAIL: 'as' });
     expect(manager.model.dataChanged).toBe(true);
+  });
+
+  test.each([
+    ['have come', {}],
+    ['could not be loaded', { status: 500 }],
+  ])('nobody can fill a row before the stored rows %s', async (_, answer) => {
+    const [formId, rowsId] = [newFormId(), newFormId()];
+    const row = form(rowsId, [item('GOODS', 'TEXT')]);
+    const box = group('BOX', 'PANEL', [rows(row, 1)]);
+    const market = await openMarket({ forms: [form(formId, [box]), row] });
+    watchDialogs();
+    const json = { [rowsId]: { GOODS: ['Chair'] } };
+    const release = await market.hold(dataRequest, { json, ...answer });
+    const manager = startForm({ formId });
+    loadsData(manager);
+    await untilAnnounced(manager);
+    const isLocked = () => elementOf(manager).querySelector('input')?.closest('[inert]') !== null;
+    expect(isLocked()).toBe(true);
+    await release();
+    await expect.poll(isLocked).toBe(false);
   });
 
   test('a mistake in the script of a form costs the user neither the form nor an entry', async () => {
