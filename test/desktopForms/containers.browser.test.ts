@@ -11,6 +11,7 @@ import '#desktop/windows/dialog';
 import { Panel } from '#desktop/toolkit/panel/panel';
 import { WidgetWindow } from '#desktop/widgets/frame/widgetWindow';
 import { openHeader, type Stage, showPlainViews } from '#desktop/widgets/header/headerFixture';
+import { lockForm } from '#forms/containers/formLocks';
 import type { OpeningConfig } from '#forms/contract/container';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { action, form, formContainer, item } from '#server/builders/forms';
@@ -138,15 +139,27 @@ test('the buttons of a window stay in sight while a long form scrolls', async ()
   expect(panel.buttonBar?.element.getBoundingClientRect().bottom).toBeLessThanOrEqual(400);
 });
 
-test('the first field has the focus also when the form begins with a request', async () => {
+test.each([
+  [
+    'begins with a request',
+    () => {
+      showLoadingMsgOnBody();
+      return hideLoadingMsgOnBody;
+    },
+  ],
+  ['is locked at first', lockForm],
+])('the first field has the focus also when the form %s', async (_, hold) => {
   const form = containers.getFormObj('NOTE_FORM');
-  form.on('initialized', showLoadingMsgOnBody);
+  let release = () => {};
+  form.on('initialized', () => {
+    release = hold(form);
+  });
   containers.getWindowByFormObj(form, 'NOTE_CONT');
   await untilOpen('NOTE_CONT');
   const focused = () => (document.activeElement as HTMLInputElement).name;
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(focused()).toBeUndefined();
-  hideLoadingMsgOnBody();
+  release();
   await expect.poll(focused).toBe('FIELD_0');
 });
 

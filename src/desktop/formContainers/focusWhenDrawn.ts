@@ -1,14 +1,15 @@
 import type { FormManager } from '#forms/manager/formManager';
+import { viewOf } from '#forms/submission/standingForms';
 import type { Panel } from '../toolkit/panel/panel';
 import { focusFirst } from '../toolkit/windows/window';
 
-/** In milliseconds. The form may first be covered by the mask of a request. */
-const pauseUnderMask = 100;
+/** In milliseconds. The form may first be covered by the mask of a request, or locked until its data has come. */
+const pauseWhileBusy = 100;
 
-function giveFocus(panel: Panel): void {
-  // An element under a mask can't get the focus.
-  if (panel.element?.closest('[aria-busy="true"]')) {
-    panel.later(pauseUnderMask, () => giveFocus(panel));
+function giveFocus(form: FormManager, panel: Panel): void {
+  // An element under a mask or in a locked form can't get the focus.
+  if (panel.element?.closest('[aria-busy="true"]') || viewOf(form)?.inert) {
+    panel.later(pauseWhileBusy, () => giveFocus(form, panel));
     return;
   }
   const { activeElement } = document;
@@ -19,5 +20,5 @@ function giveFocus(panel: Panel): void {
 /** Gives the focus to a form that has been drawn, unless its own code or the user has already moved it there. */
 export function focusWhenDrawn(form: FormManager, panel: Panel): void {
   // Delayed, since business code may hide the first fields right after the event.
-  form.on('initialized', () => panel.later(0, () => giveFocus(panel)));
+  form.on('initialized', () => panel.later(0, () => giveFocus(form, panel)));
 }
