@@ -233,11 +233,11 @@ export class FormManager extends Observable {
   }
 
   /**
-   * True after the form's data could not be loaded. If the form were sent then, its empty fields
-   * would replace what the server has stored.
+   * True until the form's data has come, and also if it could not be loaded. If the form were sent
+   * then, its empty fields would replace what the server has stored.
    */
   get lacksData(): boolean {
-    return this.modelLoad?.hasFailed === true;
+    return this.modelLoad?.isOpen === true;
   }
 
   /** A draft may hold invalid values. If the form lacks its data, the user is led to the notice that says so. */

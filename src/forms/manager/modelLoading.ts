@@ -82,8 +82,9 @@ export class ModelLoad {
     });
   }
 
-  get hasFailed(): boolean {
-    return this.failure?.isTold === true;
+  /** Says whether the form still has to wait for its data, or doesn't get it. */
+  get isOpen(): boolean {
+    return this.isRunning || this.failure?.isTold === true;
   }
 
   start(): void {

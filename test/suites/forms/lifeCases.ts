@@ -129,8 +129,11 @@ export function lifeCases(driver: FormDriver): void {
     expect([manager.isFormValid(), document.activeElement]).toEqual([false, button()]);
 
     await mend();
-    await market.answer(dataRequest, { json: { NAME: 'Asha', CITY: 'Agra' } });
+    const release = await market.hold(dataRequest, { json: { NAME: 'Asha', CITY: 'Agra' } });
     button()?.click();
+    await market.untilRequested(dataRequest);
+    expect(manager.isFormValid()).toBe(false);
+    await release();
     await expect.poll(() => driver.field(manager, 'NAME').shown()).toBe('Asha');
     expect([button(), manager.isFormValid(), city.shown()]).toEqual([null, true, 'Pune']);
   });
