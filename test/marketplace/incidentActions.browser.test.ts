@@ -355,6 +355,28 @@ test('an entry of a watch list is filled, however late its form comes', async ()
   expect([isShown('REASON'), isShown('OTHER_REASON')]).toEqual([false, false]);
 });
 
+test("the text of an entry's other reason isn't sent once the user has chosen a usual one", async () => {
+  const market = await openMarket({}, 'admin2');
+  const entry = { incident_id: '7', reason: 'other', other_reason: 'Fees', blacklist_status: 'Y' };
+  void globalThis.takeActionForm(entry);
+  const sent = { INPUT_ACTION: 'TAKE_ACTION' };
+  const texts = async () =>
+    (await market.requests(sent)).map(
+      ({ fields }) => JSON.parse(fields.commentData ?? '').OTHER_REASON,
+    );
+  await market.answer(sent, { json: { responseCode: 'FAIL', message: 'No' } });
+  for (const [REASON, expected] of [
+    ['other', ['Fees']],
+    ['LATE_DELIVERY', ['Fees', '']],
+  ] as const) {
+    await enter({ REASON, COMMENTS: 'Again' });
+    await isUsable('TAKE_ACTION_SUBMIT');
+    button('TAKE_ACTION_SUBMIT').click();
+    expect(await readMessage('Error')).toBe('No');
+    expect(await texts()).toEqual(expected);
+  }
+});
+
 test.each([
   [{ responseCode: 'DUPLICATE_INCIDENT' }, 'Information', 'Already incident had been', true],
   [{ responseCode: 'duplicate_incident' }, 'Error', 'Error occured while posting', false],

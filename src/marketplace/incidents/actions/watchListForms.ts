@@ -28,12 +28,13 @@ export const changeBuyerEntry = (entry: BuyerEntry) =>
 export const revokeBuyerEntry = (entry: BuyerEntry) =>
   openIncidentForm('ACTION_AGAINST_BUYER_FORM', { ...buyerEntryValues(entry), STATUS: 'Revoked' });
 
+const isUnusual = ({ model }: FormManager): boolean => model.getValue('REASON') === 'other';
+
 /** Shows the reason only for a sanction, and the text only for the reason "other". */
 function showReason(form: FormManager): void {
   const hasSanction = sanctionBoxes.some((box) => !isEmpty(form.model.getValue(box)));
-  const isUnusual = form.model.getValue('REASON') === 'other';
   form.setVisibleFields(['REASON'], hasSanction);
-  form.setVisibleFields(['OTHER_REASON'], hasSanction && isUnusual);
+  form.setVisibleFields(['OTHER_REASON'], hasSanction && isUnusual(form));
 }
 
 /** Only one sanction can be in force. */
@@ -52,6 +53,10 @@ registerForm('TAKE_ACTION_FORM', {
       form.registerHandler(VFEC.CHANGE, box, () => chooseSanction(form, box));
     }
   },
+  // The text of an earlier reason stays in its hidden field.
+  complete: (form) => ({
+    OTHER_REASON: (isUnusual(form) && form.model.getValue('OTHER_REASON')) || '',
+  }),
 });
 registerForm('ACTION_AGAINST_BUYER_FORM');
 Object.assign(globalThis, {
