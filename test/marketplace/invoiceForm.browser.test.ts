@@ -219,6 +219,21 @@ test('an invoice that is replaced shows its values and totals, and outlasts a fa
   expect(shown('SuppliedQty', 'TOTAL_PRODUCT_QNTY')).toEqual(['5', '₹502.5']);
 });
 
+test('the number of a parcel is part of the invoice only while the goods go by such a way', async () => {
+  const { enter, process, untilFree, market, shown } = await openInvoice('S1', 'Y');
+  await market.answer(previews, { json: { responseCode: 'FAIL' } });
+  await enter({ BILL_ADDR: '0' });
+  for (const DISPATCH_MODE of ['By hand', 'Courier']) {
+    await enter({ DISPATCH_MODE });
+    process();
+    await untilFree();
+  }
+  const numbers = (await market.requests(previews)).map(
+    ({ fields }) => JSON.parse(fields.INVOICE_DETAILS ?? '').tracking_code,
+  );
+  expect([numbers, shown('tracking_code')]).toEqual([['', 'T-1'], ['T-1']]);
+});
+
 test('without an order nothing is sent', async () => {
   const { enter, fillHead, process, untilFree, market, dialogs } = await openInvoice('P1', '', {
     ...order(),

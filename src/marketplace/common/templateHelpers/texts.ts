@@ -6,16 +6,15 @@ import { condition } from '#kit/templateHelpers/conditions';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { engine } from '#workspace/templates/engine';
+import { isTracked } from '../orders/isTracked';
 import { getValueForKey } from '../session/settings';
 import { userDetails } from '../session/userDetails';
 import { sumOfField } from '../values/sums';
 import { shownName } from '../values/texts';
 
-const trackedModes = ['Courier', 'India Post', 'Transport'];
-
 export const textBlocks = {
   isNotEmpty: condition((value) => isObject(value) || !isEmpty(value)),
-  showDispatchTracking: condition((mode) => trackedModes.includes(String(mode))),
+  showDispatchTracking: condition(isTracked),
   isWebAddress: condition((address) => /^https?:\/\//i.test(String(address))),
 };
 

@@ -1,15 +1,13 @@
 import { isEmpty } from '#core/values/kinds';
 import type { FormManager } from '#forms/manager/formManager';
+import { isTracked } from '../../../common/orders/isTracked';
 import { decimalOf } from '../../../common/values/decimals';
 import { rowsId } from '../rules/itemRows';
 
-const trackedModes = ['Courier', 'India Post', 'Transport'];
-
 const freightTaxes = ['FREIGHT_CESS', 'FREIGHT_CGST', 'FREIGHT_GST', 'FREIGHT_GST_TYPE'];
 
-/** Only with these modes of dispatch does the consignment have a number, and a page to track it. */
 export function followDispatchMode(form: FormManager, mode: unknown): void {
-  form.setVisibleFields(['tracking_url', 'tracking_code'], trackedModes.includes(String(mode)));
+  form.setVisibleFields(['tracking_url', 'tracking_code'], isTracked(mode));
 }
 
 export const enableFreightTaxes = (form: FormManager, index: number, isEnabled: boolean): void =>
