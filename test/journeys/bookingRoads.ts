@@ -270,7 +270,7 @@ export const roads: Record<string, Road> = {
   'a profile': {
     address: '#WORKSPACE_ID=UPDATE_PROFILE_VQTPL_WS',
     door: ({ page }) => page.locator('[data-form-id=bank_details_form]'),
-    stored: { INPUT_ACTION: 'SELLER_VIEW' },
+    // A form with rows can be filled once its stored values have come.
     first: { BANK_NAME: 'River Bank' },
     fill: async () => {},
     control: ({ button }) => button('Submit'),

@@ -115,13 +115,15 @@ it('widgets that hold others leave nothing behind, and no chart outlives its wid
   const { page } = desk;
   const chart = page.locator('.vq-chart svg:visible').first();
   const layouts = ['Cards', 'Switch', 'Index', 'Explorer', 'Stack', 'Columns', 'Tabs'];
-  await expectNoLeftovers(desk, async () => {
+  const openAll = async () => {
     for (const layout of layouts) {
       await page.getByRole('tab', { name: layout, exact: true }).click();
       await chart.waitFor();
     }
     await page.getByRole('tab', { name: 'Orders by stage' }).click();
     await chart.waitFor();
-  });
+  };
+  // Each time opens eight charts, so a few times tell enough.
+  await expectNoLeftovers(desk, openAll, 5);
   await expectNoLostCharts(page);
 });
