@@ -20,3 +20,8 @@ export function numberKey(event: KeyboardEvent): void {
   if (!pressingKeys.includes(key)) return;
   Object.defineProperty(event, 'detail', { value: target === aim ? 1 : 2 });
 }
+
+/** A text that comes between two presses, also by voice or from the clipboard, shows that the user means the second one. */
+export function endKeySeries({ target }: Event): void {
+  if (target instanceof Element && target.matches(':read-write')) latest = undefined;
+}

@@ -1,4 +1,4 @@
-import { numberKey } from './keyNumbers';
+import { endKeySeries, numberKey } from './keyNumbers';
 import { forgetTyping, isStray } from './strayKeys';
 import { numberTap } from './tapNumbers';
 
@@ -98,6 +98,7 @@ const steps = {
   contextmenu: [note],
   keydown: [countKey, numberKey, dropMissedKey, tell],
   keyup: [dropMissedKey],
+  input: [endKeySeries],
 };
 
 // All code that listens to every press imports this file, so these listeners run before any other on the page. Rules of
