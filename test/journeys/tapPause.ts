@@ -1,5 +1,5 @@
 import { setTimeout } from 'node:timers/promises';
-import type { Locator } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
 /**
  * In milliseconds. The app takes two taps at one point for a double tap and ignores the second, unless this much time
@@ -7,8 +7,14 @@ import type { Locator } from 'playwright-core';
  */
 export const tapPause = 450;
 
-/** In milliseconds. The buttons of a dialog take no key before, since nobody can have read it. A click waits by itself. */
-export const readingPause = 500;
+/** Waits until the buttons of a new dialog take a key, as a reader does. A click waits by itself. */
+export async function readDialog(page: Page): Promise<void> {
+  const isRead = () =>
+    !document
+      .getAnimations()
+      .some((animation) => (animation as CSSAnimation).animationName === 'unread-answer');
+  await page.waitForFunction(isRead);
+}
 
 export type Press = 'tap' | 'click';
 

@@ -1,8 +1,8 @@
 /** Presses of a key form a series if they follow each other within this many milliseconds. */
 const longestGap = 400;
 
-/** With these keys, the user presses a button. */
-const pressingKeys = ['Enter', ' '];
+/** Returns whether a button takes the key for a press. */
+export const pressesButton = ({ key }: KeyboardEvent): boolean => key === 'Enter' || key === ' ';
 
 /** The latest key, and what had the focus at the first press of its series. */
 let latest: { key: string; timeStamp: number; aim: EventTarget | null } | undefined;
@@ -17,7 +17,7 @@ export function numberKey(event: KeyboardEvent): void {
   const isNext = latest?.key === key && timeStamp - latest.timeStamp < longestGap;
   const aim = isNext && latest ? latest.aim : target;
   latest = { key, timeStamp, aim };
-  if (!pressingKeys.includes(key)) return;
+  if (!pressesButton(event)) return;
   Object.defineProperty(event, 'detail', { value: target === aim ? 1 : 2 });
 }
 

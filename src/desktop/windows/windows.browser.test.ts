@@ -56,8 +56,8 @@ test('a question stays until a handler closes it. Enter presses no button, and S
   const dialog = new Dialog({ ...style, title: 'Log out', message: '?', yesHandler, noHandler });
   dialog.show();
   await expect.element(button('Yes')).toHaveFocus();
-  // Nobody has read the question before.
-  await new Promise((resolve) => setTimeout(resolve, 500));
+  // The buttons take no press until the user can have read the question.
+  await expect.poll(() => document.getAnimations()).toEqual([]);
   await userEvent.keyboard('{Enter}{Escape} ');
   await userEvent.click(button('No'));
   expect([yesHandler.mock.contexts, noHandler.mock.contexts]).toEqual([[dialog], [dialog]]);

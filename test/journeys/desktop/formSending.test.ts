@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { readingPause } from '../tapPause';
+import { readDialog } from '../tapPause';
 import { type Desk, openDesk } from './deskStage';
 
 let desk: Desk;
@@ -84,7 +84,7 @@ it('a seller lists a product by keyboard alone, and looks at a preview first', a
   await send();
   await page.getByText('Your product is listed.').waitFor();
   // The enter key presses no button of a message.
-  await page.waitForTimeout(readingPause);
+  await readDialog(page);
   await keyboard.press('Space');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   const sent = server.requests.find(({ fields }) => fields.INPUT_ACTION === 'LIST_PRODUCT');

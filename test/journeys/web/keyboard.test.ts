@@ -3,7 +3,7 @@ import { layout, workspace } from '#server/builders/workspaces';
 import { parcelPages } from '../../webViews/parcelPages';
 import { openApp } from '../app';
 import { desk } from '../marketStage';
-import { readingPause } from '../tapPause';
+import { readDialog } from '../tapPause';
 
 it('tabs, filters, pages and dialogs work by keys alone', async () => {
   const list = parcelPages('C');
@@ -55,7 +55,7 @@ it('tabs, filters, pages and dialogs work by keys alone', async () => {
   await page.keyboard.press('Enter');
   await page.getByRole('dialog').waitFor();
   await moveTo('button', 'No');
-  await page.waitForTimeout(readingPause);
+  await readDialog(page);
   await page.keyboard.press('Enter');
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
   expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('Log out');
