@@ -1,5 +1,5 @@
 import type { FormManager } from '#forms/manager/formManager';
-import { viewOf } from '#forms/submission/standingForms';
+import { formElementOf } from '#forms/submission/standingForms';
 import type { Panel } from '../toolkit/panel/panel';
 import { focusFirst } from '../toolkit/windows/window';
 
@@ -8,7 +8,7 @@ const pauseWhileBusy = 100;
 
 function giveFocus(form: FormManager, panel: Panel): void {
   // An element under a mask or in a locked form can't get the focus.
-  if (panel.element?.closest('[aria-busy="true"]') || viewOf(form)?.inert) {
+  if (panel.element?.closest('[aria-busy="true"]') || formElementOf(form)?.inert) {
     panel.later(pauseWhileBusy, () => giveFocus(form, panel));
     return;
   }

@@ -1,7 +1,7 @@
 import { type SentRequest, sentForms } from '#core/server/sentForms';
 import { mustStay, noteSending } from '#core/server/sentParts';
 import type { FormManager } from '../manager/formManager';
-import { lockPart } from '../submission/lockPart';
+import { lockFields } from '../submission/lockPart';
 import { type StandingForm, standingForms, viewOf } from '../submission/standingForms';
 import { closeQuestion } from './cancelQuestion';
 import { holdButtons } from './heldButtons';
@@ -16,13 +16,11 @@ export function locatePresses(find: () => Element[]): void {
 
 /** Locks the fields and buttons of a form until the returned function is called. */
 export function lockForm(form: StandingForm): () => void {
-  const view = viewOf(form);
-  if (!view) return () => {};
-  const releaseView = lockPart(view);
+  const releaseFields = lockFields(form);
   const releaseButtons = holdButtons(stateOfForm(form as FormManager)?.container);
   return () => {
     releaseButtons();
-    releaseView();
+    releaseFields();
   };
 }
 

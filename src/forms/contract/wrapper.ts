@@ -63,6 +63,8 @@ export interface FailedPart {
 export interface FormWrapper {
   getItem(index: 0): WrapperPanel;
   hasChildren(): boolean;
+  /** Returns the element that holds all fields, once it is drawn. The notices of failed loads stand beside it. */
+  getFormElement?(): HTMLElement | undefined;
   /** A definition is missed below the form, or in its place, and the data of all fields above them. */
   createFailedLoad?(loadAgain: () => void, isAbove?: boolean): FailedPart;
   /** Attaches the panel, and then calls the manager's `finishRender`. */

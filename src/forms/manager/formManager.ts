@@ -233,11 +233,16 @@ export class FormManager extends Observable {
   }
 
   /**
-   * True until the form's data has come, and also if it could not be loaded. If the form were sent
-   * then, its empty fields would replace what the server has stored.
+   * True until the form's data has come, and also if it could not be loaded. If the form were sent then, its empty fields
+   * would replace what the server has stored, so it isn't valid. This is no lock: a form without rows can be filled by now.
    */
   get lacksData(): boolean {
     return this.modelLoad?.isOpen === true;
+  }
+
+  /** Call this when another part of the form has been drawn, whose rows may have to wait for their data. */
+  lockAwaitedRows(): void {
+    this.modelLoad?.lockRows();
   }
 
   /** A draft may hold invalid values. If the form lacks its data, the user is led to the notice that says so. */

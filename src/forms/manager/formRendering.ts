@@ -211,6 +211,7 @@ export class FormRendering {
     form.screenView.updateParentForm(pushed, form.formData.formId);
     processed.scope = form;
     form.wrapper.handleSubForm?.(processed);
+    form.lockAwaitedRows();
     this.awaitedForms.delete(pushed.formId);
     form.execute_queue();
     const evaluator = new ConditionalEvaluator(form, formData);

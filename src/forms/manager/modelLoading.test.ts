@@ -121,3 +121,19 @@ it('without the fields of its request, because a script has failed, the data cou
   createFailedLoad.mock.lastCall?.[0]();
   expect(vi.mocked(ajax).mock.lastCall?.[0].params).toMatchObject(fields());
 });
+
+it('a form whose script needs no data after all lacks none', () => {
+  vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const before = vi
+    .fn((): unknown => undefined)
+    .mockImplementationOnce(() => {
+      throw new Error('A mistake');
+    });
+  const createFailedLoad = vi.fn((_start: () => void) => failedPart());
+  const form = startForm({ wrapper: { createFailedLoad } });
+  form.registerHandler(VFEC.PRE_MODEL_LOAD, before);
+  form.registerHandler(VFEC.POST_MODEL_LOAD, values());
+  form.initiateModel();
+  createFailedLoad.mock.lastCall?.[0]();
+  expect(form.lacksData).toBe(false);
+});

@@ -8,8 +8,7 @@ import { VFEC } from '../formEvents';
 import type { AwaitedData } from '../model/awaitedData';
 import type { ModelData } from '../model/modelData';
 import { hasRows } from '../rows/rowItems';
-import { lockPart } from '../submission/lockPart';
-import { viewOf } from '../submission/standingForms';
+import { lockFields } from '../submission/lockPart';
 import { readTexts } from '../values/texts/loadedTexts';
 import type { FormManager } from './formManager';
 
@@ -51,20 +50,12 @@ function fieldsOf(form: LoadedForm): object | undefined {
 const containsRows = (items: ItemDefinition[] = []): boolean =>
   items.some((item) => hasRows(item) || containsRows(item.children));
 
-/**
- * Locks a form with rows until the returned function is called. What the user entered in an empty row would otherwise
- * end up in the stored record that comes to stand there, between the values of that record.
- */
-function lockRows(form: LoadedForm): () => void {
-  const view = containsRows(form.formData?.children) ? viewOf(form) : null;
-  return view ? lockPart(view) : () => {};
-}
-
 /** The load of a form's data, which the user can start again after it has failed. */
 export class ModelLoad {
   private readonly awaited: AwaitedData;
   private readonly failure?: FailedPart;
   private isRunning = false;
+  private releaseRows?: () => void;
 
   constructor(
     private readonly form: LoadedForm,
@@ -78,7 +69,9 @@ export class ModelLoad {
     this.failure = form.wrapper.createFailedLoad?.(() => this.start(), true);
     // After a failure, business code may get the data in another way.
     form.model.on(VFEC.MODEL_DATA_CHANGE, () => {
-      if (!this.isRunning) this.failure?.end();
+      if (this.isRunning) return;
+      this.failure?.end();
+      this.lockRows();
     });
   }
 
@@ -87,11 +80,24 @@ export class ModelLoad {
     return this.isRunning || this.failure?.isTold === true;
   }
 
+  /**
+   * Keeps a form with rows locked as long as it lacks its data. What the user entered in an empty row would otherwise end
+   * up in the stored record that comes to stand there, between the values of that record.
+   */
+  lockRows(): void {
+    const { form } = this;
+    if (!this.isOpen) {
+      this.releaseRows?.();
+      this.releaseRows = undefined;
+    } else if (containsRows(form.formData?.children)) this.releaseRows ??= lockFields(form);
+  }
+
   start(): void {
     const { form } = this;
     if (this.isRunning || form.hasEnded) return;
     this.params ??= fieldsOf(form);
     if (!this.params) {
+      this.take();
       this.end();
       return;
     }
@@ -102,7 +108,7 @@ export class ModelLoad {
       return;
     }
     this.isRunning = true;
-    const release = lockRows(form);
+    this.lockRows();
     ajax({
       params: { ...this.params },
       success: form.whileAlive((answer: unknown) => this.take(valuesOf(form, answer, 'ACTIVE'))),
@@ -110,10 +116,7 @@ export class ModelLoad {
         this.isRunning = false;
         form.runFormHandler(VFEC.POST_MODEL_LOAD, request, { NetworkState: 'ACTIVE' });
       }),
-      complete: form.whileAlive(() => {
-        release();
-        this.end();
-      }),
+      complete: form.whileAlive(() => this.end()),
     });
   }
 
@@ -126,6 +129,7 @@ export class ModelLoad {
   end(): void {
     this.isRunning = false;
     this.failure?.tell();
+    this.lockRows();
     this.finish();
   }
 }

@@ -1,3 +1,5 @@
+import { type DrawnForm, formElementOf } from './standingForms';
+
 /** The number of locks on each part. */
 const locks = new WeakMap<HTMLElement, number>();
 
@@ -5,6 +7,7 @@ function changeLocks(part: HTMLElement, difference: 1 | -1): void {
   const count = (locks.get(part) ?? 0) + difference;
   locks.set(part, count);
   part.inert = count > 0;
+  part.classList.toggle('vq-locked', part.inert);
 }
 
 /**
@@ -24,7 +27,7 @@ export function lockPart(part: HTMLElement): () => void {
 }
 
 /** Locks a part in the same way, but leaves some elements in it to the user. */
-export function lockAround(kept: readonly Element[], part: HTMLElement): () => void {
+function lockAround(kept: readonly Element[], part: HTMLElement): () => void {
   if (kept.includes(part)) return () => {};
   if (!kept.some((one) => part.contains(one))) return lockPart(part);
   const children = [...part.children] as HTMLElement[];
@@ -32,4 +35,14 @@ export function lockAround(kept: readonly Element[], part: HTMLElement): () => v
   return () => {
     for (const release of releases) release();
   };
+}
+
+/**
+ * Locks the fields of a form until the returned function is called. Whoever needs the form as it stands takes a lock of its
+ * own: a request that sends it, a window above it, an upload that goes out first, and the load of its stored rows. The user
+ * can go on after the last of them has been released.
+ */
+export function lockFields(form: DrawnForm, kept: readonly Element[] = []): () => void {
+  const element = formElementOf(form);
+  return element ? lockAround(kept, element) : () => {};
 }

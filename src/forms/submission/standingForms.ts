@@ -1,21 +1,29 @@
 import type { Owner } from '#core/components/lifetime';
 import { finishTyping } from '#core/events/finishTyping';
 import { isBeingSent } from '#core/server/sentParts';
+import type { FormWrapper } from '../contract/wrapper';
 import type { FormManager } from '../manager/formManager';
 import { hasUnsentInput } from './unsentInput';
 
 /** A form, or a table in which the user enters something just as well. */
 export type StandingForm = Owner & {
   getFormView(): unknown;
+  readonly wrapper?: Pick<FormWrapper, 'getFormElement'>;
   /** Runs with the answer to a change that was sent from here, whatever that says. */
   handleAnswer?(answer: unknown): void;
 };
+
+export type DrawnForm = Pick<StandingForm, 'getFormView' | 'wrapper'>;
 
 /** Returns null before the form is drawn. The desktop has a component in place of the element. */
 export function viewOf(form: Pick<StandingForm, 'getFormView'>): HTMLElement | null {
   const view = form.getFormView() as HTMLElement | { element?: HTMLElement };
   return view instanceof HTMLElement ? view : (view.element ?? null);
 }
+
+/** Returns the element with the form's fields. Notices in the view stand beside it. */
+export const formElementOf = (form: DrawnForm): HTMLElement | null =>
+  form.wrapper?.getFormElement?.() ?? viewOf(form);
 
 /** Each form on the screen, with a function that tells whether the user would lose anything with it. */
 const standing = new Map<StandingForm, () => boolean>();

@@ -8,8 +8,7 @@ import type { UploadPanel } from '../contract/panels';
 import type { FormWrapper } from '../contract/wrapper';
 import { VFEC } from '../formEvents';
 import type { FormManager } from '../manager/formManager';
-import { lockAround } from '../submission/lockPart';
-import { viewOf } from '../submission/standingForms';
+import { lockFields } from '../submission/lockPart';
 import type { FileEntry, NamedFile, UnsentFile } from './uploadAnswer';
 
 /** The text means that the form's panels have stored nothing. */
@@ -34,10 +33,9 @@ const hasWaiting = (panel: UploadPanel): boolean => panel.uploadReady().length >
  * come. The panels stay, since removing its files is how the user ends an upload.
  */
 export function lockForUpload(form: FormManager): () => void {
-  const view = viewOf(form);
-  if (!view || !hasWaitingFiles(form)) return () => {};
+  if (!hasWaitingFiles(form)) return () => {};
   const kept = panelsOf(form).flatMap((panel) => (panel.getComponentDOM?.() as Element) ?? []);
-  return lockAround(kept, view);
+  return lockFields(form, kept);
 }
 
 export const hasWaitingFiles = (form: WalkedForm): boolean => shownPanelsOf(form).some(hasWaiting);

@@ -72,6 +72,10 @@ export abstract class PageFormWrapper extends Component implements contract.Form
     return this.getForm().length > 0;
   }
 
+  getFormElement(): HTMLElement | undefined {
+    return this.getForm()[0];
+  }
+
   /** Returns the components outside the repeated rows. */
   protected abstract drawnItems(): FormField[];
 

@@ -5,6 +5,7 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import { FormExportManager } from '#forms/export/formExportManager';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import { lockFields } from '#forms/submission/lockPart';
 import { $ } from '#kit/document/jquery';
 import { equals, form, group, item, mandatory, rows, subForm, when } from '#server/builders/forms';
 import { watchDialogs } from '../../market/dialogs';
@@ -257,23 +258,38 @@ export function lifeCases(driver: FormDriver): void {
   });
 
   test.each([
-    ['have come', {}],
-    ['could not be loaded', { status: 500 }],
-  ])('nobody can fill a row before the stored rows %s', async (_, answer) => {
-    const [formId, rowsId] = [newFormId(), newFormId()];
+    ['a form', false],
+    ['a form that is added to another one', true],
+  ])('nobody can fill a row of %s before the stored rows have come', async (_, isAdded) => {
+    const [formId, addedId, rowsId] = [newFormId(), newFormId(), newFormId()];
     const row = form(rowsId, [item('GOODS', 'TEXT')]);
     const box = group('BOX', 'PANEL', [rows(row, 1)]);
-    const market = await openMarket({ forms: [form(formId, [box]), row] });
+    const forms = isAdded
+      ? [form(formId, [item('NAME', 'TEXT')]), form(addedId, [box])]
+      : [form(formId, [box])];
+    const market = await openMarket({ forms: [...forms, row] });
     watchDialogs();
-    const json = { [rowsId]: { GOODS: ['Chair'] } };
-    const release = await market.hold(dataRequest, { json, ...answer });
+    const fail = await market.hold(dataRequest, { status: 500 });
     const manager = startForm({ formId });
     loadsData(manager);
+    if (isAdded) manager.pushForm({ formId: addedId, mode: 'edit' });
     await untilAnnounced(manager);
-    const isLocked = () => elementOf(manager).querySelector('input')?.closest('[inert]') !== null;
+    const find = (selector: string) => elementOf(manager).querySelector<HTMLElement>(selector);
+    const goods = () => find('[name="GOODS"]') ?? expect.fail('There is no row.');
+    const isLocked = () => goods().closest('[inert]') !== null;
+    await vi.waitFor(() => expect(isLocked()).toBe(true));
+    const endOtherLock = lockFields(manager);
+    endOtherLock();
     expect(isLocked()).toBe(true);
-    await release();
+
+    await fail();
+    const button = () => find('.vq-load-notice > button');
+    await expect.poll(() => button()?.closest('[inert]')).toBeNull();
+    expect(isLocked()).toBe(true);
+    await market.answer(dataRequest, { json: { [rowsId]: { GOODS: ['Chair'] } } });
+    button()?.click();
     await expect.poll(isLocked).toBe(false);
+    expect([driver.field(manager, 'GOODS', 0).shown(), button()]).toEqual(['Chair', null]);
   });
 
   test('a mistake in the script of a form costs the user neither the form nor an entry', async () => {

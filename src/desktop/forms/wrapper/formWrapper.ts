@@ -96,6 +96,10 @@ export class DesktopFormWrapper extends Component implements contract.FormWrappe
     return this.wrapperPanel.items.length > 0;
   }
 
+  getFormElement(): HTMLElement | undefined {
+    return this.wrapperPanel.items[0]?.element;
+  }
+
   /** Returns the panel of the whole form. In a panel of business code there is none. */
   getFormPanel(): ManagedFormPanel | undefined {
     return this.wrapperPanel.items[0] as ManagedFormPanel | undefined;

@@ -1,6 +1,6 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import type { FormManager } from '#forms/manager/formManager';
-import { viewOf } from '#forms/submission/standingForms';
+import { formElementOf } from '#forms/submission/standingForms';
 import { areAlike } from '../../common/templateHelpers/operators';
 import { isLeaving } from '../selection/selection';
 import { askIncident, type IncidentResult } from './askIncident';
@@ -30,8 +30,8 @@ const isSummary = (answer: IncidentResult): answer is ShowCause => Boolean(answe
 
 /** Returns false once the user is back at the list, or has opened something over the form. */
 function isInReach(form: FormManager): boolean {
-  const view = viewOf(form);
-  return view !== null && view.getClientRects().length > 0 && !view.closest('[inert]');
+  const element = formElementOf(form);
+  return element !== null && element.getClientRects().length > 0 && !element.closest('[inert]');
 }
 
 /**
