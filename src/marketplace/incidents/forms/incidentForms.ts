@@ -1,8 +1,10 @@
+import { Lifetime } from '#core/components/lifetime';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { type FormSettings, openForm } from '../../common/forms/openForm';
 import { noteScreen } from '../../common/screens/noteScreen';
+import { areAlike } from '../../common/templateHelpers/operators';
 import type { IncidentAction } from '../requests/incidentActions';
 import type { OutcomeKind } from './outcomes';
 
@@ -112,37 +114,46 @@ export type IncidentFormId = keyof typeof forms;
 
 export const incidentForms: Readonly<Record<IncidentFormId, IncidentForm>> = forms;
 
-/** The latest form that was opened for one incident. */
-let latest: FormManager | undefined;
+/** The forms that are open for one incident, with its id. Each counts from the press that opens it until it closes. */
+const openForms = new Map<Lifetime, unknown>();
+
+function noteForm(incidentId: unknown, opening: Promise<FormManager | undefined>): void {
+  const stay = new Lifetime();
+  openForms.set(stay, incidentId);
+  stay.own(() => openForms.delete(stay));
+  const end = () => stay.end();
+  opening.then((form) => (form ? form.own(end) : end()), end);
+}
 
 /**
- * Runs a step to another incident. Behind an open form, that one would seem to be the form's, so the step waits until the
- * form closes.
+ * Runs a step that leads from an incident to another one. Behind a form for the first, the other would seem to be the
+ * form's, so the step waits until all forms for the first have closed.
  */
-export function whenNoForm(step: () => void): void {
-  if (!latest || latest.hasEnded) {
+export function whenNoForm(incidentId: string | undefined, step: () => void): void {
+  const [stay] = [...openForms].find(([, id]) => areAlike(id, incidentId)) ?? [];
+  if (!stay) {
     step();
     return;
   }
   const isStillHere = noteScreen();
   // A form also closes when the user leaves the screen, which has changed only after that.
-  latest.own(() => void setTimeout(() => isStillHere() && step()));
+  stay.own(() => void setTimeout(() => isStillHere() && whenNoForm(incidentId, step)));
 }
 
 /** Opens one of the forms about incidents with these values. The title and window may differ. */
-export async function openIncidentForm(
+export function openIncidentForm(
   formId: IncidentFormId,
   modelData: ModelData = {},
   settings: Partial<Pick<FormSettings, 'title' | 'window'>> = {},
 ): Promise<FormManager | undefined> {
   const { title, window, containerId } = incidentForms[formId];
-  const form = await openForm({
+  const opening = openForm({
     formId,
     modelData,
     containerId,
     title: settings.title ?? title,
     window: { ...window, ...settings.window },
   });
-  if (form && modelData.INCIDENT_ID) latest = form;
-  return form;
+  if (modelData.INCIDENT_ID) noteForm(modelData.INCIDENT_ID, opening);
+  return opening;
 }

@@ -53,7 +53,7 @@ export function takeListAnswer(
   // If the page has become empty, the list shows the first one.
   if (!isEmpty) actedOnId = undefined;
   if (!swipedTo) showList();
-  if (next) whenNoForm(() => void showIncident(next));
+  if (next) whenNoForm(vq.zav.SELECTED_INCIDENT?.INCIDENT_ID, () => void showIncident(next));
 }
 
 globalThis.addToRowClick = rememberAction;
