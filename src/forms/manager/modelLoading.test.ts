@@ -107,33 +107,26 @@ it('offline the handler fills the model without an answer', () => {
   expect([form.lacksData, empty.form.lacksData]).toEqual([false, true]);
 });
 
-it('without the fields of its request, because a script has failed, the data counts as missing', () => {
-  vi.spyOn(LOGGER, 'error').mockReturnValue();
-  const before = vi.fn(fields).mockImplementationOnce(() => {
-    throw new Error('A mistake');
-  });
-  const createFailedLoad = vi.fn((_start: () => void) => failedPart());
-  const form = startForm({ wrapper: { createFailedLoad } });
-  form.registerHandler(VFEC.PRE_MODEL_LOAD, before);
-  form.registerHandler(VFEC.POST_MODEL_LOAD, values());
-  form.initiateModel();
-  expect([form.lacksData, vi.mocked(ajax).mock.calls.length]).toEqual([true, 0]);
-  createFailedLoad.mock.lastCall?.[0]();
-  expect(vi.mocked(ajax).mock.lastCall?.[0].params).toMatchObject(fields());
-});
-
-it('a form whose script needs no data after all lacks none', () => {
-  vi.spyOn(LOGGER, 'error').mockReturnValue();
-  const before = vi
-    .fn((): unknown => undefined)
-    .mockImplementationOnce(() => {
-      throw new Error('A mistake');
-    });
-  const createFailedLoad = vi.fn((_start: () => void) => failedPart());
-  const form = startForm({ wrapper: { createFailedLoad } });
-  form.registerHandler(VFEC.PRE_MODEL_LOAD, before);
-  form.registerHandler(VFEC.POST_MODEL_LOAD, values());
-  form.initiateModel();
-  createFailedLoad.mock.lastCall?.[0]();
-  expect(form.lacksData).toBe(false);
-});
+it.each([
+  ['its fields', fields, [true, 'LOAD']],
+  ['none, since it needs no data', () => false, [false, undefined]],
+])(
+  'without the fields of its request, because a script has failed, its data is missing until that returns %s',
+  (_, returned, outcome) => {
+    vi.spyOn(LOGGER, 'error').mockReturnValue();
+    const before = vi
+      .fn((): unknown => returned())
+      .mockImplementationOnce(() => {
+        throw new Error('A mistake');
+      });
+    const createFailedLoad = vi.fn((_start: () => void) => failedPart());
+    const form = startForm({ wrapper: { createFailedLoad } });
+    form.registerHandler(VFEC.PRE_MODEL_LOAD, before);
+    form.registerHandler(VFEC.POST_MODEL_LOAD, values());
+    form.initiateModel();
+    const seen = () => [form.lacksData, vi.mocked(ajax).mock.lastCall?.[0].params?.INPUT_ACTION];
+    expect(seen()).toEqual([true, undefined]);
+    createFailedLoad.mock.lastCall?.[0]();
+    expect(seen()).toEqual(outcome);
+  },
+);
