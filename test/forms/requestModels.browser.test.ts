@@ -383,6 +383,8 @@ test('two requests side by side each go through their own steps', async () => {
   const launchInto = (WIDGET_ID: string, more = {}) =>
     vq.modeler.launch(modelId, 'VIEW', { WIDGET_ID, RENDER_TYPE: 'APP', ...more });
   launchInto('LEFT_APP', { REFERENCE_NUMBER: 'PR-1008' });
+  // Otherwise either one may open first.
+  await vi.waitFor(() => expect(openIds()).toHaveLength(1));
   launchInto('RIGHT_APP', { IS_LIVE_WIDGET: true, RECORD_DATA: lamp, LIVE_MODE: 'EDIT' });
   await vi.waitFor(() => expect(openIds()).toHaveLength(2));
   const places = () => opened.mock.calls.map(([, , config]) => config?.appWidget);
