@@ -74,7 +74,6 @@ it('a number that the seller changes during its check does not count as verified
   await pressInTurn(verify, 'tap');
   await asked;
   await number.fill('U2');
-  await number.blur();
   release();
   await atRest();
   expect(await page.getByRole('dialog').count()).toBe(0);

@@ -1,3 +1,4 @@
+import { finishTyping } from '#core/events/finishTyping';
 import { ajax } from '#core/server/ajax';
 import { outcomeOfRecord } from '#core/server/outcome';
 import type { RequestParams } from '#core/server/requestConfig';
@@ -57,7 +58,8 @@ function runCheck(form: FormManager, check: Check, complete: () => void): void {
     // A check changes nothing, so after a lost answer the seller can simply repeat it.
     mustHave: 'content',
     success(given) {
-      // The seller would take the answer for one about the numbers that stand there now.
+      // The seller would take the answer for one about the numbers that stand there now, even while they type one.
+      finishTyping();
       if (encode(numbersFor(form, check)) !== encode(numbers)) return;
       const answer = given as ProfileAnswer;
       const afterOk = form.whileAlive(() => check.afterSuccess?.(form, answer));
