@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { MessageBus } from '#core/bus/messageBus';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -185,6 +186,18 @@ test('a bid shows its parties, and one that cannot be used leaves only what was 
   expect(refreshed).toEqual(['INCIDENT_MASTER_APP', 'ADMIN_INCIDENT_APP']);
   const [sent, ...more] = await market.requests({ INPUT_ACTION: 'BID_INCIDENT' });
   expect([sent?.fields.VERSION, more]).toEqual([undefined, []]);
+});
+
+test('an answer about an earlier bid leaves the number that the user is typing by then', async () => {
+  const [market, form] = await openAs('admin', openBidForm);
+  const bid = phone.field(form, 'BID_LOOKUP');
+  const letGo = await market.hold({ INPUT_ACTION: 'GET_BID_DETAILS' });
+  await bid.enter('BID-7');
+  await userEvent.fill(bid.control(), 'BID-1003');
+  await letGo();
+  expect([titles().length, bid.shown()]).toEqual([1, 'BID-1003']);
+  await userEvent.tab();
+  await vi.waitFor(() => expect(options('BID_SELLERS_DROPDOWN')).toEqual(['ORG-1']));
 });
 
 test('every bid that cannot be used says so, and one without sellers still shows its buyer', async () => {

@@ -54,11 +54,20 @@ class SubjectLookUp {
     return String(this.form.model.getValue(this.subject.itemId) ?? '').trim();
   }
 
+  /** Returns whether the user is typing another number. The form only takes it when they leave the field. */
+  private isBeingReplaced(number: string): boolean {
+    const cell = this.form.findField(this.subject.itemId)?.getComponentDOM?.();
+    const { activeElement: input } = document;
+    if (!(cell instanceof HTMLElement && input instanceof HTMLInputElement)) return false;
+    return cell.contains(input) && input.value.trim() !== number;
+  }
+
   private async ask(lookUp: LookUp): Promise<void> {
     const { form, subject } = this;
     const answer = await askIncident(subject.action, { [subject.itemId]: lookUp.number });
     if (form.hasEnded || this.latest !== lookUp) return;
-    if (!answer) {
+    // What an answer says about the earlier number must not clear the one that the user is typing.
+    if (!answer || this.isBeingReplaced(lookUp.number)) {
       this.latest = undefined;
       return;
     }
