@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { afterPress } from '#kit/document/gestures/afterPress';
 import { mask, unmask } from '../toolkit/masks/mask';
 import { pageWindows } from '../toolkit/windows/windowGroup';
 
@@ -10,21 +11,37 @@ declare global {
   }
 }
 
+let isWanted = false;
 let covered: HTMLElement | undefined;
 
-/** Covers the front window or, without one, the whole page, and says that the app is loading. */
-export function showLoadingMsgOnBody(): void {
+function uncover(): void {
+  if (covered) unmask(covered);
+  covered = undefined;
+}
+
+function cover(): void {
+  // The wait may have ended during the user's press.
+  if (!isWanted) return;
   const area = pageWindows.getActive()?.element ?? document.body;
   // A new mask would take the focus again.
   if (area === covered && area.ariaBusy) return;
-  hideLoadingMsgOnBody();
+  uncover();
   covered = area;
   mask(area, frameworkText('LOADING_MSG', 'Loading'));
 }
 
+/**
+ * Covers the front window or, without one, the whole page, and says that the app is loading. A press that has begun
+ * before still counts.
+ */
+export function showLoadingMsgOnBody(): void {
+  isWanted = true;
+  afterPress(cover);
+}
+
 export function hideLoadingMsgOnBody(): void {
-  if (covered) unmask(covered);
-  covered = undefined;
+  isWanted = false;
+  uncover();
 }
 
 /** Uncovers the page and all windows, also those that other code has covered. */

@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { afterPress } from '#kit/document/gestures/afterPress';
 import './loadMask.css';
 
 /** In milliseconds. A request that never reports its end must not lock the user out. */
@@ -27,7 +28,14 @@ function uncover(): void {
   window.removeEventListener('click', dropKeyClick, { capture: true });
 }
 
-/** Covers the page while any request runs, so that nothing is sent twice. */
+function cover(): void {
+  // The last request may have ended during the user's press.
+  if (waits <= 0 || mask.isConnected) return;
+  document.body.append(mask);
+  window.addEventListener('click', dropKeyClick, { capture: true });
+}
+
+/** Covers the page while any request runs, so that nothing is sent twice. A press that has begun before still counts. */
 vq.LoadMask = {
   show() {
     waits += 1;
@@ -35,10 +43,7 @@ vq.LoadMask = {
     guard = setTimeout(uncover, longestWait);
     // A modal window that has opened since the last request makes the mask inert with the rest of the page.
     mask.inert = false;
-    if (!mask.isConnected) {
-      document.body.append(mask);
-      window.addEventListener('click', dropKeyClick, { capture: true });
-    }
+    afterPress(cover);
     return round;
   },
 

@@ -48,6 +48,26 @@ export function workspaceCases(driver: BindingDriver): void {
     await expect.poll(heard).toEqual(['LBL_WS1 - Zav', 'LBL_WS1']);
   });
 
+  it('a press counts, also if the app begins to wait for the server before the user lets go', async () => {
+    const { page, server, startAt, frame, atRest } = await openStage(driver, metadata);
+    await startAt('WS1');
+    await atRest();
+    await frame('W1').evaluate((element) => {
+      const button = document.createElement('button');
+      button.textContent = 'Count';
+      button.addEventListener('click', () => button.append('ed'));
+      element.prepend(button);
+    });
+    const button = frame('W1').getByRole('button', { name: 'Count' });
+    await button.hover();
+    const release = server.hold({ INPUT_ACTION: 'SLOW' });
+    await page.mouse.down();
+    await page.evaluate(() => vq.ajax({ params: { INPUT_ACTION: 'SLOW' } }));
+    await page.mouse.up();
+    expect(await button.textContent()).toBe('Counted');
+    release();
+  });
+
   it.each([{ status: 500 }, { json: {} }])(
     'widgets whose metadata are answered with %j load when the connection is back',
     async (reply) => {

@@ -1,7 +1,7 @@
 import { id } from '#core/values/ids';
+import { afterPress } from '#kit/document/gestures/afterPress';
 import { hideTip, showTip } from '#kit/responsive/tips';
 import { setTip } from '../tips/setTip';
-import { afterPress } from './afterPress';
 import type { Field } from './field';
 
 /** Marks a field whose value is refused, and tells why: to the pointer in a tip, and to screen readers. */
