@@ -5,13 +5,19 @@ import type { GridModel } from '../../grid/recording';
 import { serviceStore } from '../../serviceStore';
 import type { Side } from '../../sides';
 
-/** The unsaved changes of each diary. A user may have both, and a save must only send those of one. */
-const changes: Record<Side, GridModel> = { Seller: {}, Consignee: {} };
+/**
+ * The unsaved changes of each diary, by the number of their contract. A user may have changed the logs of several
+ * contracts, on both sides, and a save must only send those of one.
+ */
+const changes: Record<Side, Map<unknown, GridModel>> = { Seller: new Map(), Consignee: new Map() };
 
-keepOnPage(() => !Object.values(changes).every(isEmpty));
+keepOnPage(() => Object.values(changes).some((models) => ![...models.values()].every(isEmpty)));
 
-/** Returns the unsaved changes of a diary, and also sets them in the store. */
+/** Returns the unsaved changes to the log of the chosen contract, and also sets them in the store. */
 export function changesOf(side: Side): GridModel {
-  serviceStore.LOG_MODEL_DATA = changes[side];
-  return changes[side];
+  const contract = serviceStore.SELECTED_ORDER?.contract?.number;
+  const model = changes[side].get(contract) ?? {};
+  changes[side].set(contract, model);
+  serviceStore.LOG_MODEL_DATA = model;
+  return model;
 }

@@ -226,6 +226,23 @@ it('what the seller has changed does not go into the save of the consignee', () 
   expect(cell('$hours').value).toBe('6');
 });
 
+it('what the seller has changed in the log of one contract does not go into the save of another', () => {
+  const choose = (number: string) => {
+    serviceStore.SELECTED_ORDER = { contract: { number } };
+  };
+  onTestFinished(() => {
+    delete serviceStore.SELECTED_ORDER;
+  });
+  choose('CN-1');
+  changesOf('Seller')[1] = { $hours: '6', dataModified: true };
+  choose('CN-2');
+  draw('Seller', [row(2)]);
+  expect(serviceStore.LOG_MODEL_DATA).toEqual({});
+  choose('CN-1');
+  draw('Seller', [row(1)]);
+  expect(cell('$hours').value).toBe('6');
+});
+
 it.each([
   ['HOURS_OF_ANOTHER_FIRM', { seller_entered_data: expect.anything() }],
   ['CONSIGNEE_HOURS_OF_ANOTHER_FIRM', { consignee_approved_data: expect.anything() }],

@@ -34,13 +34,14 @@ function tellResult(result: OrderResult, next?: () => void): void {
   }
 }
 
-/** Resolves without a result when the user has already been told of a failure. */
+/** Sends some of the changes. Resolves without a result when the user has already been told of a failure. */
 async function sendChanges(
   { side, save, lostSave }: Diary,
-  sent: GridModel,
+  all: GridModel,
+  sent = all,
 ): Promise<OrderResult | undefined> {
   const rowIds = Object.keys(sent);
-  const forgetSent = rememberSent(changesOf(side), sent);
+  const forgetSent = rememberSent(all, sent);
   const list = convertDatatoArrayofObjects(sent, (model) =>
     withVersions(side, logUpdates(side, model)),
   );
@@ -57,25 +58,25 @@ async function sendChanges(
 }
 
 /** Returns the changes of the week on screen. The others belong to weeks that the user has left. */
-function shownChanges(side: Side): GridModel {
+function shownChanges(all: GridModel): GridModel {
   const shown = new Set(serviceStore.LOG_CYCLES_DATA?.map((row) => String(row.service_log_id)));
-  return Object.fromEntries(Object.entries(changesOf(side)).filter(([rowId]) => shown.has(rowId)));
+  return Object.fromEntries(Object.entries(all).filter(([rowId]) => shown.has(rowId)));
 }
 
 /**
- * Saves the changes of all weeks. If one of these weeks has been closed elsewhere, the server refuses all changes.
+ * Saves the changes of all weeks of the contract. If one of these weeks has been closed elsewhere, the server refuses all changes.
  * It also does so if another device has changed one of the rows. Then only those of the week on screen are sent, and the
  * user reads why the others are not saved. If that week is the closed one, the reload of the weeks shows it. What the
  * user enters meanwhile goes into the next save.
  */
 export async function saveLog(diary: Diary): Promise<void> {
   const all = changesOf(diary.side);
-  const shown = shownChanges(diary.side);
+  const shown = shownChanges(all);
   const count = Object.keys(shown).length;
   const isPart = count > 0 && count < Object.keys(all).length;
   const whole = await sendChanges(diary, all);
   const isRefused = whole !== undefined && !isViewSuccess(whole);
-  const result = isRefused && isPart ? await sendChanges(diary, shown) : whole;
+  const result = isRefused && isPart ? await sendChanges(diary, all, shown) : whole;
   if (!result) return;
   tellResult(result, isRefused ? () => showFailure(whole, failure) : undefined);
   await (isViewSuccess(result) ? reloadRows() : reloadCycles());
@@ -83,9 +84,10 @@ export async function saveLog(diary: Diary): Promise<void> {
 
 /** Saves the changes of the week before its submission, since nobody can save them afterwards. */
 async function isWeekSaved(diary: Diary): Promise<boolean> {
-  const changes = shownChanges(diary.side);
-  if (Object.keys(changes).length === 0) return true;
-  const result = await sendChanges(diary, changes);
+  const all = changesOf(diary.side);
+  const shown = shownChanges(all);
+  if (Object.keys(shown).length === 0) return true;
+  const result = await sendChanges(diary, all, shown);
   if (!result) return false;
   if (isViewSuccess(result)) return true;
   tellResult(result);
