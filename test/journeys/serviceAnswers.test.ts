@@ -85,19 +85,25 @@ it('the week that was chosen last is shown and submitted, whichever answer comes
   expect(await week.inputValue()).toBe(fourthWeek);
   expect(await cell(`${fourthWeek}001`, '$hours').isEnabled()).toBe(true);
 
-  // The user opens another week before the submission is answered. The answer for that week arrives last.
+  // The user opens another week before the submission is sent. The answer for that week arrives last.
+  await cell(`${fourthWeek}001`, '$hours').fill('7');
+  const saved = server.next(sellersSave);
   const submitted = server.next(sellersSubmission);
+  const releaseSave = server.hold(sellersSave);
   const releaseSubmission = server.hold(sellersSubmission);
   await stage.button('Submit').tap();
   await stage.button('Yes').tap();
-  await submitted;
+  await saved;
   const releaseRows = server.hold({ aggregate_cycle_id: thirdWeek });
   await week.selectOption(thirdWeek);
+  releaseSave();
+  await submitted;
   releaseSubmission();
   await acknowledge('Service Log updated successfully');
   releaseRows();
   await atRest();
-  expect(sent(sellersSubmission)).toMatchObject([{ aggregate_cycle_id: fourthWeek }]);
+  const log_versions = expect.stringContaining(`${fourthWeek}002`);
+  expect(sent(sellersSubmission)).toMatchObject([{ aggregate_cycle_id: fourthWeek, log_versions }]);
   expect(await week.inputValue()).toBe(thirdWeek);
 
   await week.selectOption(fourthWeek);

@@ -10,6 +10,7 @@ import { convertDatatoArrayofObjects, offerConversion } from '../../conversions'
 import type { GridModel } from '../../grid/recording';
 import { rememberSent } from '../../grid/sentChanges';
 import { askLog, changeUnits } from '../../requests/askService';
+import type { LogRow } from '../../requests/records';
 import { serviceStore } from '../../serviceStore';
 import type { Side } from '../../sides';
 import type { Diary } from '../diaries';
@@ -96,16 +97,17 @@ async function isWeekSaved(diary: Diary): Promise<boolean> {
 }
 
 /** By these versions, the server can refuse a week in which the user hasn't seen a change from another device. */
-function shownVersions(side: Side): { log_versions?: string } {
-  const rows = serviceStore.LOG_CYCLES_DATA ?? [];
+function versionsOf(side: Side, rows: LogRow[]): { log_versions?: string } {
   const ids = rows.map(({ service_log_id }) => ({ service_log_id }));
   const versions = withVersions(side, ids).filter((row) => 'VERSION' in row);
   return versions.length > 0 ? { log_versions: encode(versions) } : {};
 }
 
 async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<void> {
+  // During the save, the user may open another week or contract.
+  const { LOG_CYCLES_DATA: rows = [] } = serviceStore;
   if (!(await isWeekSaved(diary))) return;
-  const fields = { aggregate_cycle_id, ...shownVersions(diary.side) };
+  const fields = { aggregate_cycle_id, ...versionsOf(diary.side, rows) };
   const result = await changeUnits(diary.submission, fields, reloadCycles);
   if (!result) return;
   tellResult(result, showChoice);
