@@ -18,6 +18,22 @@ it('another language, with which the page loads anew, takes a filled form only i
   await reloaded;
 });
 
+it('a form that is filled while another language is on its way stays until the user agrees', async () => {
+  const { page, question, open, server } = await openForms('seller1');
+  const title = page.locator('input[name="TITLE"]');
+  await open('Fields');
+  const change = { INPUT_ACTION: 'UPDATE_USER_PREF' };
+  const asked = server.next(change);
+  const release = server.hold(change);
+  await page.getByRole('combobox', { name: 'Language' }).selectOption('hi_IN');
+  await asked;
+  await title.fill('Chair');
+  release();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'hidden' });
+  expect(await title.inputValue()).toBe('Chair');
+});
+
 it.each(users)(
   'the browser asks %s before it loads the page anew with a filled form, but not if code does so',
   async (user) => {

@@ -1,6 +1,6 @@
 import { page } from '#core/server/page';
 import { listen, pageOwner } from '#kit/document/listen';
-import { leave } from '#kit/layouts/leaving';
+import { isHeldBack } from '#kit/layouts/leaving';
 import { preferences } from '#metadata/preferences/preferences';
 import { userPrefModule } from '#metadata/preferences/userPreferences';
 
@@ -12,9 +12,11 @@ export function bindLanguageChoice(header: JQuery): void {
   choices.on('change', ({ currentTarget }) => {
     const language = currentTarget.value;
     showLanguage();
-    const change = () =>
-      userPrefModule.switchPreference('LANGUAGE', language, false, () => page.reload());
-    leave(change, document.documentElement, true);
+    const change = (finish: () => void) =>
+      userPrefModule.switchPreference('LANGUAGE', language, false, finish);
+    const loseEntries = () => change(page.reload);
+    // The user may have begun to fill in a form by the time that the server answers.
+    if (!isHeldBack(loseEntries, document.documentElement, true)) change(() => page.renew());
   });
 }
 
