@@ -22,16 +22,22 @@ it('a form that is filled while another language is on its way stays until the u
   const { page, question, open, server } = await openForms('seller1');
   const title = page.locator('input[name="TITLE"]');
   await open('Fields');
+  const language = page.getByRole('combobox', { name: 'Language' });
   const change = { INPUT_ACTION: 'UPDATE_USER_PREF' };
   const asked = server.next(change);
   const release = server.hold(change);
-  await page.getByRole('combobox', { name: 'Language' }).selectOption('hi_IN');
+  await language.selectOption('hi_IN');
   await asked;
   await title.fill('Chair');
   release();
   await question.getByRole('button', { name: 'Cancel' }).click();
   await question.waitFor({ state: 'hidden' });
   expect(await title.inputValue()).toBe('Chair');
+
+  await title.clear();
+  const reloaded = page.waitForEvent('load');
+  await language.selectOption('hi_IN');
+  await reloaded;
 });
 
 it.each(users)(

@@ -8,15 +8,23 @@ import { userPrefModule } from '#metadata/preferences/userPreferences';
 export function bindLanguageChoice(header: JQuery): void {
   const choices = header.find<HTMLSelectElement>('.zav-head__language');
   const showLanguage = () => choices.val(preferences.getPrimaryLang() ?? '');
+  /** The language that the next start will have. Another change to it would fail. */
+  let stored: string | undefined;
+  const change = (language: string, loadPage: () => void) => {
+    if (language === stored) return loadPage();
+    userPrefModule.switchPreference('LANGUAGE', language, false, () => {
+      stored = language;
+      loadPage();
+    });
+  };
   showLanguage();
   choices.on('change', ({ currentTarget }) => {
     const language = currentTarget.value;
     showLanguage();
-    const change = (finish: () => void) =>
-      userPrefModule.switchPreference('LANGUAGE', language, false, finish);
-    const loseEntries = () => change(page.reload);
+    const loseEntries = () => change(language, page.reload);
+    if (isHeldBack(loseEntries, document.documentElement, true)) return;
     // The user may have begun to fill in a form by the time that the server answers.
-    if (!isHeldBack(loseEntries, document.documentElement, true)) change(() => page.renew());
+    change(language, () => page.renew());
   });
 }
 
