@@ -6,6 +6,7 @@ import '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { appDetailsSettled, markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { leaveRecord } from '../../common/screens/noteScreen';
 import '../../common/session/partnerPages';
 import { setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
@@ -28,7 +29,10 @@ it('sellers are asked to complete their profile, once it is known who they are',
   const settle = markAppDetailsRequested();
   start();
   userDetails.setDetails({ userType: 'SELLER' });
+  // Only the list that the user comes back to asks.
+  leaveRecord();
   settle();
+  start();
   await expect.element(page.getByText('It seems your profile is not updated')).toBeVisible();
   await userEvent.click(page.getByRole('button', { name: 'OK' }));
   expect(open.mock.calls).toEqual([['NT_EDIT_PROFILE']]);

@@ -3,15 +3,20 @@ import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { switchWidget } from '../../common/lists/switchWidget';
 import { beginReturn } from '../../common/orders/placeInList';
+import { noteScreen } from '../../common/screens/noteScreen';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
 import type { OrderListApp } from './listApp';
 import { paymentRedirectHandler } from './paymentReturn';
 
-/** The first list may start before the server has sent the user's details. */
+/**
+ * The first list may start before the server has sent the user's details. If the user has gone on by then, the next list
+ * asks, since the question leads away from what they are doing.
+ */
 async function askForProfile(): Promise<void> {
+  const isStillHere = noteScreen();
   await appDetailsSettled();
-  if (!vq.zav.isProfileUpdateFlag || !userDetails.isSeller()) return;
+  if (!vq.zav.isProfileUpdateFlag || !userDetails.isSeller() || !isStillHere()) return;
   const { showProfileReminder } = await import('./profileReminder');
   showProfileReminder();
 }
