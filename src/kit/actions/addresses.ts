@@ -42,7 +42,7 @@ const isOwnPage = (link: Parameters<typeof isOnServer>[0]): boolean =>
 export function openPage(address: string): void {
   const isOwn = address && isOwnPage(new URL(address, location.href));
   if (!isOwn || address.startsWith('#')) openAddress(address);
-  else leave(() => page.open(address));
+  else leave(() => page.open(address), document.documentElement);
 }
 
 /** The browser saves these files. For another site's file it ignores `download` and opens the page. */

@@ -94,6 +94,26 @@ it.each(users)(
   },
 );
 
+it('in a browser, a page of the marketplace takes the place of a filled form only if the user agrees', async () => {
+  const app = await openApp({}, desk);
+  onTestFinished(app.close);
+  const { page, atRest } = app;
+  await app.startAtHome({}, '#WORKSPACE_ID=UPDATE_USER_PROFILE_WS', 'office1');
+  const phone = page.locator('[name=ALTERNATIVE_MOB_NUM]');
+  await phone.waitFor();
+  await atRest();
+  await phone.fill('9876543210');
+  const market = page.getByRole('link', { name: 'Market', exact: true });
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  await market.click();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'hidden' });
+  expect(await phone.inputValue()).toBe('9876543210');
+  await market.click();
+  await question.getByRole('button', { name: 'OK' }).click();
+  await page.waitForURL('**/market/**');
+});
+
 it('at the desk, a form stays beside an index, in a menu and in the dock until the user agrees', async () => {
   const list = parcelList('LIST', 'PAGING', { view: { VIEW_DISPLAY_NM: 'Parcels' } });
   const children = [...formWidgets.filter(({ id }) => id === 'PRODUCT_FORM_APP'), list];

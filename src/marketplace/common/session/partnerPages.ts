@@ -1,5 +1,7 @@
+import { needs } from '#core/needs';
 import { vq } from '#core/root';
 import { leaveApp, replaceApp } from '#device/facades/browser/leaveApp';
+import { leave } from '#kit/layouts/leaving';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { getValueForKey } from './settings';
 
@@ -17,23 +19,34 @@ function invalidateSession(): void {
     storage.setItem('invalidateSession', 'true');
 }
 
+/** In a browser the next page replaces the app, so the user is asked before they lose what they have entered. */
+function leavePage(open: () => void): void {
+  if (needs.isHybrid) open();
+  else leave(open, document.documentElement);
+}
+
 /** Opens a page of the marketplace's other applications, by its address or by the key of a setting that holds it. */
 function redirectToPartner(keyOrAddress: string, isWanted = true, opensWindow = false): void {
   if (!isWanted) return;
-  if (getValueForKey('GLOBAL_INVALIDATE_SESSION') === 'Y') invalidateSession();
   const address = String(getValueForKey(keyOrAddress) || keyOrAddress);
-  if (opensWindow) leaveApp(address);
-  else replaceApp(address);
+  const open = (openPage: typeof leaveApp) => {
+    if (getValueForKey('GLOBAL_INVALIDATE_SESSION') === 'Y') invalidateSession();
+    openPage(address);
+  };
+  if (opensWindow) open(leaveApp);
+  else leavePage(() => open(replaceApp));
 }
 
 /** A form that is sent with GET would drop the query of the address. */
 function redirectToHost(method: string, address: string): void {
   if (method.toUpperCase() !== 'POST') {
-    replaceApp(address);
+    leavePage(() => replaceApp(address));
     return;
   }
   const loading = import('#device/facades/browser/postFields');
-  void whenLoaded('The page of a partner', loading, ({ postFields }) => postFields(address, {}));
+  void whenLoaded('The page of a partner', loading, ({ postFields }) =>
+    leavePage(() => postFields(address, {})),
+  );
 }
 
 const launchBidsPage = (address: string): void => leaveApp(address);

@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { asUsersStep } from '#core/events/latestStep';
 import { vq } from '#core/root';
 import { ownText } from '../../common/values/ownText';
 
@@ -14,5 +15,8 @@ export function showProfileReminder(): void {
     title: ownText('Update Profile'),
     message: String(vq.zav.isProfileUpdateMsg || ownText(incomplete)),
   };
-  showDialog(config, () => vq.zav.redirectToPartner('NT_EDIT_PROFILE'));
+  showDialog(
+    config,
+    asUsersStep(() => vq.zav.redirectToPartner('NT_EDIT_PROFILE')),
+  );
 }
