@@ -2,9 +2,9 @@ import { showDialog } from '#core/dialogs/dialog';
 import type { DialogConfig } from '#core/needs';
 import { vq } from '#core/root';
 import { bundleText } from '#core/texts/bundleText';
-import { replaceApp } from '#device/facades/browser/leaveApp';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { isInIframe } from '../screens/frame';
+import { openInPlace } from '../session/leavePage';
 import { getValueForKey } from '../session/settings';
 import { templateFolder } from '../templateFolder';
 import { ownText } from '../values/ownText';
@@ -34,7 +34,7 @@ export const vendor = (): void =>
     dialogStyle: 'OK_CANCEL',
     title: ownText('Vendor Assessment'),
     template: 'assessmentNotice.vqtpl',
-    afterOk: () => replaceApp(String(getValueForKey('NT_VENDOR_ASSESSMENT'))),
+    afterOk: () => openInPlace(String(getValueForKey('NT_VENDOR_ASSESSMENT'))),
   });
 
 const openIncidents = () => vq.HashManager?.setHash({ WORKSPACE_ID: 'INCIDENT_WS' });

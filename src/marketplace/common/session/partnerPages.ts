@@ -1,8 +1,7 @@
-import { needs } from '#core/needs';
 import { vq } from '#core/root';
 import { leaveApp, replaceApp } from '#device/facades/browser/leaveApp';
-import { leave } from '#kit/layouts/leaving';
 import { whenLoaded } from '#kit/windows/failedModule';
+import { leavePage, openInPlace } from './leavePage';
 import { getValueForKey } from './settings';
 
 declare global {
@@ -17,12 +16,6 @@ declare global {
 function invalidateSession(): void {
   for (const storage of [sessionStorage, localStorage])
     storage.setItem('invalidateSession', 'true');
-}
-
-/** In a browser the next page replaces the app, so the user is asked before they lose what they have entered. */
-function leavePage(open: () => void): void {
-  if (needs.isHybrid) open();
-  else leave(open, document.documentElement);
 }
 
 /** Opens a page of the marketplace's other applications, by its address or by the key of a setting that holds it. */
@@ -40,7 +33,7 @@ function redirectToPartner(keyOrAddress: string, isWanted = true, opensWindow = 
 /** A form that is sent with GET would drop the query of the address. */
 function redirectToHost(method: string, address: string): void {
   if (method.toUpperCase() !== 'POST') {
-    leavePage(() => replaceApp(address));
+    openInPlace(address);
     return;
   }
   const loading = import('#device/facades/browser/postFields');

@@ -1,12 +1,12 @@
-import { replaceApp } from '#device/facades/browser/leaveApp';
 import { VFEC } from '#forms/formEvents';
 import { listenToForm } from '../../common/forms/formListener';
+import { openInPlace } from '../../common/session/leavePage';
 import { getValueForKey } from '../../common/session/settings';
 import { userDetails } from '../../common/session/userDetails';
 
 function openBids(): void {
   const organisation = encodeURIComponent(String(userDetails.getDetails('primaryOrgName') ?? ''));
-  replaceApp(`${getValueForKey('BID_2_5')}${organisation}/0/0`);
+  openInPlace(`${getValueForKey('BID_2_5')}${organisation}/0/0`);
 }
 
 /** Links the dashboard's bids form to the bids of the seller's organisation. */

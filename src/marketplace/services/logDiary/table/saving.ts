@@ -65,10 +65,10 @@ function shownChanges(all: GridModel): GridModel {
 }
 
 /**
- * Saves the changes of all weeks of the contract. If one of these weeks has been closed elsewhere, the server refuses all changes.
- * It also does so if another device has changed one of the rows. Then only those of the week on screen are sent, and the
- * user reads why the others are not saved. If that week is the closed one, the reload of the weeks shows it. What the
- * user enters meanwhile goes into the next save.
+ * Saves the changes of all weeks of the contract. If one of these weeks has been closed elsewhere, the server refuses all
+ * changes. It also does so if another device has changed one of the rows. Then only those of the week on screen are sent,
+ * and the user reads why the others are not saved. If that week is the closed one, the reload of the weeks shows it. What
+ * the user enters meanwhile goes into the next save.
  */
 export async function saveLog(diary: Diary): Promise<void> {
   const all = changesOf(diary.side);
