@@ -6,6 +6,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { VABR, VFLR } from '#core/registries/handlerRegistries';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { askToCancel } from '#forms/containers/cancelQuestion';
 import { FCHR } from '#forms/containers/tools/helpRegistry';
 import { tools } from '#forms/containers/tools/tools';
 import type { OpeningConfig } from '#forms/contract/container';
@@ -94,6 +95,19 @@ test('a container that comes late does not open over the next workspace', async 
   // On the landing page, the last workspace stays the current one.
   await open('NOTE_CONT');
   workspaceMetadata.setCurrentWorkspace(null);
+});
+
+test('a container that comes late closes the question about what lies below it', async () => {
+  const release = await market.hold(metadataRequest);
+  containers.getWindow('NOTE_CONT');
+  const leave = vi.fn();
+  askToCancel(leave);
+  await market.untilRequested(metadataRequest);
+  expect(dialogTexts()).toEqual(['Leave the form? What you entered will be lost.']);
+  await release();
+  await untilOpen('NOTE_CONT');
+  expect(dialogTexts()).toEqual([]);
+  expect(leave).not.toHaveBeenCalled();
 });
 
 test('a message about the form stands above the window that opens after it', async () => {

@@ -59,7 +59,12 @@ export function askToCancel(onConfirm: () => void, forms: Owner[] = []): void {
  */
 export function closeQuestion(sent: Owner[]): void {
   const isAboutOthers = askedAbout.some((form) => !sent.includes(form));
-  if (!isAboutOthers && question?.isOpen?.()) question.close();
+  if (!isAboutOthers) withdrawQuestion();
+}
+
+/** Call this when another form opens below the question, which would then seem to be about that one. */
+export function withdrawQuestion(): void {
+  if (question?.isOpen?.()) question.close();
 }
 
 /**

@@ -7,6 +7,7 @@ import { patient } from '../manager/scriptListeners';
 import { isNegative } from './buttons/actionButtons';
 import { buttonBars } from './buttons/buttonBars';
 import { exitActionOf } from './buttons/exitActions';
+import { withdrawQuestion } from './cancelQuestion';
 import { getFormObj, getTxnHdrForm } from './containerForms';
 import { loadContainerMetadata } from './containerMetadata';
 import { addContainer, type OpenContainer } from './openContainers';
@@ -49,6 +50,7 @@ function build(
   const config = opening.config ?? {};
   const Container = VLCR.getCmp({ COMP_TYPE: 'FORM_CONTAINER', LAYOUT: layoutOf(config) });
   if (!Container || form.hasEnded) return undefined;
+  withdrawQuestion();
 
   const formObj = hasHeader ? getTxnHdrForm(form) : form;
   const ownTitle = bundleText(metadata.BUNDLE_KEY, `LBL_${containerId}`);
