@@ -216,3 +216,39 @@ it('a workspace keeps the widget that another device has added', async () => {
   await open(second);
   expect(await chosen(second)).toEqual(['Receipts by buyer', 'Latest invoices']);
 });
+
+it('the schedule of a report is not replaced from a window that shows an earlier one', async () => {
+  const [first, second] = await openDesks('desk1');
+  const open = async (device: Device) => {
+    const { page, atRest } = device;
+    await page.getByText('Weekly orders', { exact: true }).first().click();
+    await page.getByRole('button', { name: 'Schedule', exact: true }).click();
+    await acknowledge(device, 'The report was saved.');
+    await atRest();
+  };
+  const day = ({ page }: Device, name: string) =>
+    page.getByRole('dialog').getByRole('radio', { name, exact: true });
+  const save = async (device: Device, name: string, result: string) => {
+    await day(device, name).check();
+    await device.page.getByRole('button', { name: 'Save schedule' }).click();
+    await acknowledge(device, result);
+    await device.atRest();
+  };
+  for (const { page, atRest } of [first, second]) {
+    await page.getByRole('tab', { name: 'Reports', exact: true }).click();
+    await atRest();
+  }
+  await open(first);
+  await save(first, 'Fri', 'The schedule was saved.');
+  await open(second);
+  await save(second, 'Tue', refusal);
+  expect(await day(second, 'Tue').isChecked()).toBe(true);
+
+  const press = (name: string) => second.page.getByRole('button', { name, exact: true }).click();
+  await press('Cancel');
+  await press('Yes');
+  await second.atRest();
+  await open(second);
+  expect(await day(second, 'Fri').isChecked()).toBe(true);
+  await save(second, 'Tue', 'The schedule was saved.');
+});

@@ -82,7 +82,11 @@ function schedule(values: Values, library: Library): void {
   }
   const SCHEDULER_TYPE = textOf(values.RPT_SCH_FREQ_WEEKLY || values.RPT_SCH_FREQ_MONTHLY || 'DLY');
   const day = textOf(values.RPT_SCH_RUNS_EVERY || values.RPT_SCH_FREQ_MONTHLY_DATE);
-  report.schedule = { FROM_DATE, TO_DATE, SCHEDULER_TYPE, SCHEDULER_FREQUENCY_VALUE: day };
+  const next = { FROM_DATE, TO_DATE, SCHEDULER_TYPE, SCHEDULER_FREQUENCY_VALUE: day };
+  if (isOlder({ version: values.VERSION, stored: report.schedule ?? {}, next })) {
+    refuse(olderReason('The schedule'));
+  }
+  report.schedule = next;
 }
 
 function remove({ REPORT_ID }: Values, library: Library): void {

@@ -28,6 +28,7 @@ const savedNode = (report: SavedReport) => ({
     PARENT_REPORT_ID: report.source.id,
     IS_SCHEDULED: report.schedule ? 'Y' : 'N',
     ...report.schedule,
+    ...versionOf(report.schedule ?? {}),
   },
   children: [],
 });

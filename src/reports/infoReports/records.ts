@@ -24,6 +24,8 @@ export interface ReportSettings {
   SCHEDULER_TYPE?: string;
   /** The day of a weekly schedule, or the date of a monthly one. */
   SCHEDULER_FREQUENCY_VALUE?: string;
+  /** The version of the schedule. That of the definition is among its values. */
+  VERSION?: string;
 }
 
 /** The data of a node in the tree of available reports. */

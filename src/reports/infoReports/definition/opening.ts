@@ -16,13 +16,13 @@ function identityOf(report: AvailableReport): ModelData {
 /** Returns the values with which the definition form starts. They are copies of those in the tree's node. */
 export function openingOf(report: AvailableReport) {
   const { COLUMNS, MAX_SORT_COLUMNS, FROM_DATE, TO_DATE, PARENT_REPORT_ID } = report;
-  const { SCHEDULER_TYPE, SCHEDULER_FREQUENCY_VALUE, DEFINITION } = report;
+  const { SCHEDULER_TYPE, SCHEDULER_FREQUENCY_VALUE, VERSION, DEFINITION } = report;
   const values: ModelData = { ...clone(DEFINITION), ...codesOf(report), ...identityOf(report) };
   // Values that were in the editor when the report was saved are no filter.
   for (const itemId of Object.values(editor)) delete values[itemId];
   const filters = values.REPORT_FILTER_LIST;
   if (isArray(filters)) values[rowsId] = rowDataOf(filters as Filter[]);
-  const schedule = { FROM_DATE, TO_DATE, SCHEDULER_TYPE, SCHEDULER_FREQUENCY_VALUE };
+  const schedule = { FROM_DATE, TO_DATE, SCHEDULER_TYPE, SCHEDULER_FREQUENCY_VALUE, VERSION };
   return {
     values,
     extraParams: { PARENT_REPORT_ID },

@@ -44,6 +44,8 @@ export function startValues(
     RPT_SCH_FROM_DATE: settings.FROM_DATE ?? '',
     RPT_SCH_TO_DATE: settings.TO_DATE ?? '',
     REPORT_ID: definition.REPORT_ID || savedId,
+    // With it, the server refuses to replace a schedule that another window has saved meanwhile.
+    ...(settings.VERSION && { VERSION: settings.VERSION }),
     ...codesOf(definition),
     ...valuesOf(frequency, settings.SCHEDULER_FREQUENCY_VALUE),
   };
