@@ -1,3 +1,4 @@
+import type { Listener } from '#core/events/observable';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { holdsFields } from '#kit/document/holdsFields';
@@ -23,6 +24,8 @@ export class FrameworkWindow extends BaseWindow {
   tbarDraggable?: boolean;
   hideDefaultButton?: boolean;
   closeInd?: boolean;
+  /** Runs when the user cancels. Only code for all bindings sets it, and relies on a Cancel button. */
+  cancelHandler?: Listener;
   /** True if the window stays open when another one opens. */
   declare private staysOpen: boolean;
 
@@ -35,7 +38,7 @@ export class FrameworkWindow extends BaseWindow {
     // On the phone, windows stay open below others, and code for all bindings relies on that.
     this.staysOpen = Boolean(this.modal || this.content);
     if (!this.staysOpen) this.closeOthers();
-    if (this.content) this.serveAllBindings();
+    if (this.content || this.cancelHandler) this.serveAllBindings();
     this.title = this.rawTitle || windowTitle(this.title, this.bundleKey || VRB.getFWBundleKey());
     super.initComponent();
   }

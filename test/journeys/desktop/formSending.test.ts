@@ -231,6 +231,28 @@ it('a window without a close tool can be left after half a minute without an ans
   await acknowledge('Your draft is saved');
 });
 
+it('a checker who changes their mind leaves the remark, and the request stays as it is', async () => {
+  const { page, server, openTab } = desk;
+  await openTab('Price requests');
+  await openTab('Pending');
+  await page.getByRole('row', { name: 'PR-1006' }).getByRole('button').last().click();
+  await page.getByRole('menuitem', { name: 'Review' }).click();
+  for (const [verdict, remark] of [
+    ['Reject', 'Reason'],
+    ['Approve', 'Comment'],
+  ] as const) {
+    await button(verdict).click();
+    const window = page.getByRole('dialog').filter({ has: field(remark) });
+    await field(remark).fill('Too early');
+    await window.getByRole('button', { name: 'Cancel' }).click();
+    await acknowledge('What you entered will be lost.');
+    await window.waitFor({ state: 'detached' });
+  }
+  await button('Approve').waitFor();
+  const actions = server.requests.map(({ fields }) => fields.INPUT_ACTION);
+  expect(actions.filter((action) => action === 'REJECT' || action === 'APPROVE')).toEqual([]);
+});
+
 it('preferences and notes are there again after a new start', async () => {
   const { page, atRest } = desk;
   const format = (name: string) => page.getByRole('radio', { name, exact: true });
