@@ -111,6 +111,14 @@ describe('a masked contact', () => {
     expect(wizard.isFormValid()).toBe(true);
   });
 
+  test('gives way to a text that is typed without a tap', async () => {
+    const { data } = await openWizard();
+    input('EMAIL_ID_FLD').focus();
+    await userEvent.keyboard('{End}new@example.com');
+    leave();
+    expect(data).toMatchObject({ EMAIL_ID_FLD: 'new@example.com', EMAIL_ID_FLD_UNMASKED: 'Y' });
+  });
+
   test('that was typed keeps its flag through another tap and another step', async () => {
     const { data } = await openWizard();
     await enter('MOBILE_NUM', '9111112222');

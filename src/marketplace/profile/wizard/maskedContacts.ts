@@ -20,7 +20,7 @@ const contacts: Contact[] = [
   { itemId: 'ALTERNATE_EMAIL', storedAs: 'u_alt_email' },
 ];
 
-const tap = 'click.maskedContact';
+const ownEvents = '.maskedContact';
 
 /** The types of the fields by the metadata. They only hold for what the seller types. */
 const ownTypes = new WeakMap<FormField, string>();
@@ -42,7 +42,7 @@ function holdValue(form: WizardForm, contact: Contact, field: FormField, value: 
   if (value) form.model.setValue(itemId, value, true);
 }
 
-/** A mask cannot be edited, so a tap clears the input. An empty entry restores what the server has sent. */
+/** A mask can't be edited, so a tap or a key clears the input. An empty entry restores what the server has sent. */
 function followContact(form: WizardForm, contact: Contact): void {
   const field = form.findField(contact.itemId);
   if (!field) return;
@@ -56,9 +56,16 @@ function followContact(form: WizardForm, contact: Contact): void {
   const input = $(field.getComponentDOM?.() as HTMLElement).find('input');
   if (contact.isNumber) input.attr('inputmode', 'numeric');
   // In a text that the user has typed, a tap only moves the caret.
-  input.off(tap).on(tap, () => {
+  const clearMask = () => {
     if (input.val() === maskOf(form, contact)) input.val('');
-  });
+  };
+  input
+    .off(ownEvents)
+    .on(`click${ownEvents} beforeinput${ownEvents}`, clearMask)
+    // Not every field takes a text that the user has only emptied.
+    .on(`blur${ownEvents}`, () => {
+      if (input.val() === '') input.val(maskOf(form, contact));
+    });
 }
 
 /** Prepares the masked contacts if the open step contains them. */
