@@ -50,21 +50,22 @@ test.each([
   expect((await openWizard(tabId)).step()).toBe(label);
 });
 
-test.each([
-  ['offline', undefined, 'not loaded'],
-  ['refused', { json: { REPLY_TYPE: 'FAILURE', message: 'Locked' } }, 'Locked'],
-  ['dropped', { drop: true }, ''],
-])('a load that is %s is reported once, and nothing can be submitted', async (_, answer, text) => {
+async function openBankWithoutProfile() {
   const market = await openMarket();
   const dialogs = watchDialogs();
-  if (answer) await market.answer({ INPUT_ACTION: 'SELLER_VIEW' }, answer);
-  else {
-    const state = vi.spyOn(needs, 'networkState', 'get').mockReturnValue('INACTIVE');
-    onTestFinished(() => state.mockRestore());
-  }
-  await openForm({ formId: 'SELLER_UPDATE_WIZARD', extraParams: { tabId: '3' } });
-  await market.untilAnswered();
-  expect(dialogs).toMatchObject([{ message: expect.stringContaining(text) }]);
+  const open = async () => {
+    await openForm({ formId: 'SELLER_UPDATE_WIZARD', extraParams: { tabId: '3' } });
+    await market.untilAnswered();
+  };
+  return { market, dialogs, open };
+}
+
+test('a load that is refused is reported once, and nothing can be submitted', async () => {
+  const { market, dialogs, open } = await openBankWithoutProfile();
+  const refusal = { json: { REPLY_TYPE: 'FAILURE', message: 'Locked' } };
+  await market.answer({ INPUT_ACTION: 'SELLER_VIEW' }, refusal);
+  await open();
+  expect(dialogs).toMatchObject([{ message: 'Locked' }]);
   dialogs.pop()?.okHandler?.();
 
   for (const name of ['BANK_NAME', 'ACCOUNT_HOLDER', 'ACCOUNT_NUMBER', 'IFSC_CODE']) {
@@ -74,6 +75,21 @@ test.each([
   await market.untilAnswered();
   expect(await market.requests(update)).toEqual([]);
   expect(dialogs).toMatchObject([{ message: expect.stringContaining('not loaded') }]);
+});
+
+test.each([
+  ['offline', 'not loaded'],
+  ['dropped', ''],
+])('a load that is %s is reported once, and the form stays locked', async (how, text) => {
+  const { market, dialogs, open } = await openBankWithoutProfile();
+  if (how === 'dropped') await market.answer({ INPUT_ACTION: 'SELLER_VIEW' }, { drop: true });
+  else {
+    const state = vi.spyOn(needs, 'networkState', 'get').mockReturnValue('INACTIVE');
+    onTestFinished(() => state.mockRestore());
+  }
+  await open();
+  expect(dialogs).toMatchObject([{ message: expect.stringContaining(text) }]);
+  expect(input('BANK_NAME').closest('[inert]')).not.toBeNull();
 });
 
 test('the fields of the profile are marked with icons, and those of later forms as before', async () => {
