@@ -107,7 +107,7 @@ test('blanks that came with a copied order number stay behind', async () => {
   expect(JSON.parse(sent?.fields.commentData ?? '')).toMatchObject({ ORDER_NO: firstOrder });
 });
 
-test('of two orders the later one counts, and the form waits for it', async () => {
+test('of two orders the later one counts, and the form waits for it without taking a correction', async () => {
   const [market, form] = await openAs('seller');
   const orderNo = phone.field(form, 'ORDER_NO');
   const letFirstGo = await market.hold(lookUpOf(firstOrder));
@@ -118,12 +118,15 @@ test('of two orders the later one counts, and the form waits for it', async () =
   button('INCIDENT_SUBMIT_BTN').click();
   await letFirstGo();
   expect([boxes(), await market.requests(created)]).toEqual([[], []]);
+  phone.field(form, 'INCIDENT_DESC').control().focus();
+  await userEvent.keyboard(' and half a correction');
   await letSecondGo();
   expect(await readMessage('Success')).toContain('created');
   const [sent] = await market.requests(created);
   expect(JSON.parse(sent?.fields.commentData ?? '')).toMatchObject({
     ORDER_NO: 'CN-2026-0004',
     contract_number: 'CN-2026-0004',
+    INCIDENT_DESC: 'x',
   });
 });
 

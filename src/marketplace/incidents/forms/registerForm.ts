@@ -1,6 +1,7 @@
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
+import { lockFields } from '#forms/submission/lockPart';
 import { listenToForm } from '../../common/forms/formListener';
 import { type IncidentFormId, incidentForms } from './incidentForms';
 import { sendForm } from './sendForm';
@@ -25,7 +26,11 @@ export function registerForm(formId: IncidentFormId, rules: FormRules = {}): voi
   const { submitId, action } = incidentForms[formId];
 
   async function submit(form: FormManager): Promise<void> {
-    if (settle) await settle(form);
+    if (settle) {
+      // A correction made meanwhile would be sent as far as it had come.
+      const release = lockFields(form);
+      await settle(form).finally(release);
+    }
     const added = complete ? complete(form) : {};
     if (added) await sendForm(form, added);
   }
