@@ -223,6 +223,21 @@ it('a double tap opens one picker, and saves a workspace once', async () => {
   ]);
 });
 
+it('what a save would not contain can be entered only after its answer', async () => {
+  const refusal = { REPLY_TYPE: 'ERROR', ERR_MESS: 'No' };
+  await commands.answerRequests('/store', { body: JSON.stringify(refusal), held: true });
+  await userEvent.fill(nameOf(), 'My desk');
+  pressButton('SAVE');
+  nameOf().focus();
+  await userEvent.keyboard(' at home');
+  find('.dyv-addwidget').focus();
+  expect([nameOf().value, document.activeElement]).toEqual(['My desk', document.body]);
+  await commands.releaseAnswers('/store');
+  await vi.waitFor(() => expect(message()).toContain('No'));
+  await ok();
+  await userEvent.fill(nameOf(), 'My desk at home');
+});
+
 it('another choice of apps takes none from the workspace that the store does not offer', async () => {
   const { W1, W2 } = catalogue.WIDGET_META_DATA;
   await answer({ ...catalogue, WIDGET_META_DATA: { W1, W2 } });

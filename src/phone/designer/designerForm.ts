@@ -164,7 +164,8 @@ export class DesignerForm {
       ...(edited && { ...edited, POSITION: stored?.POSITION }),
       ...this.getLayouts(stored),
     };
-    this.appstore.appstoreSaveAjax(workspace, this, this.updateWorkspaceMetadata);
+    const parts = partWithId('workspaceContainer').add(nameInput());
+    this.appstore.appstoreSaveAjax(workspace, this, this.updateWorkspaceMetadata, parts);
   }
 
   /** The designer shows the first layout. A copy of another workspace may have more, which stay as they are. */

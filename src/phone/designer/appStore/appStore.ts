@@ -5,6 +5,7 @@ import { outcomeOfRecord } from '#core/server/outcome';
 import { page } from '#core/server/page';
 import type { RequestConfig } from '#core/server/requestConfig';
 import { htmlDecode, markupOf } from '#core/values/texts';
+import { lockPart } from '#forms/submission/lockPart';
 import {
   type Catalogue,
   type StoreAnswer,
@@ -72,20 +73,27 @@ export class AppStore {
   private ask<Answer>(
     request: Pick<RequestConfig, 'params' | 'mustHave' | 'isChange'>,
     success: (answer: Answer) => void,
+    edited = $(),
   ): void {
     if (this.isAsking) return;
     this.isAsking = true;
+    const releases = edited.get().map(lockPart);
     const complete = () => {
       this.isAsking = false;
+      for (const release of releases) release();
     };
     ajax({ ...request, success, complete });
   }
 
-  /** The app restarts with the saved workspace, so that all menus list it. */
+  /**
+   * The app restarts with the saved workspace, so that all menus list it. What the user changed during the save would be
+   * gone then, so the parts of the page where they have edited the workspace are locked until the answer.
+   */
   appstoreSaveAjax<Scope>(
     workspace: object | undefined,
     scope: Scope,
     callback: (this: Scope, answer: StoreAnswer, scope: Scope) => void,
+    edited?: JQuery,
   ): void {
     const finish = (answer: StoreAnswer) => {
       callback.call(scope, answer, scope);
@@ -110,7 +118,7 @@ export class AppStore {
         showMessage('LBL_CONFIRMATION', 'LBL_CREATE_UPDATE_MSG_FIN', () => finish(answer));
       } else tellLostAnswer();
     };
-    this.ask({ params: storeRequests.save(workspace), isChange: true }, success);
+    this.ask({ params: storeRequests.save(workspace), isChange: true }, success, edited);
   }
 
   appstoreDeleteAjax<Scope>(

@@ -116,7 +116,7 @@ export class Redesign {
       SYSTEM_WORKSPACE_IND,
       ...(!isNew && { WORKSPACE_ID, POSITION: wsMD?.POSITION, VERSION: wsMD?.VERSION }),
     };
-    this.appstore.appstoreSaveAjax(workspace, this, this.updateWorkspaceMetadata);
+    this.appstore.appstoreSaveAjax(workspace, this, this.updateWorkspaceMetadata, findPanel());
   }
 
   updateWorkspaceMetadata(answer: StoreAnswer): void {
