@@ -363,3 +363,18 @@ it('a deletion empties the designer, so the next save replaces no workspace', as
   await ok();
   expect([$('.dyv-ws-cards').length, $('.edit-mode').length]).toEqual([1, 0]);
 });
+
+it('another workspace is not deleted together with what the user is designing, unless they agree', async () => {
+  await answer({ REPLY_TYPE: 'SUCCESS' });
+  await userEvent.fill(nameOf(), 'My desk');
+  const remove = async (choice: string) => {
+    await tap('[data-item-id="dyv-delete-ws"]');
+    await tap('[data-item-id="dialogBtnYes"]');
+    await vi.waitFor(() => expect(message()).toContain('will be lost'));
+    await tap(`[data-item-id="dialogBtn${choice}"]`);
+  };
+  await remove('Cancel');
+  expect([nameOf().value, await sent()]).toEqual(['My desk', []]);
+  await remove('Ok');
+  await vi.waitFor(() => expect(message()).toContain('LBL_DELETE_MSG_FIN'));
+});

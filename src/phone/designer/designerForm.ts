@@ -60,6 +60,9 @@ const designShown = () =>
 
 const noDesign = encode(['', designedWidgets([])]);
 
+/** The name may stand in the header, outside the workspace. */
+const editedParts = (): JQuery => partWithId('workspaceContainer').add(nameInput());
+
 /**
  * Lets users build workspaces of their own. The workspace's form and its view each create one of
  * these objects, so they keep what they share on the page.
@@ -98,17 +101,30 @@ export class DesignerForm {
   /** Shows the workspaces that the user has made. */
   createWSContainer(workspaces: WorkspaceDefinition[]): void {
     drawCards(workspaces, {
-      edit: (workspaceId) => {
-        const open = () => {
+      edit: (workspaceId) =>
+        this.whenLeft(() => {
           markEdited(workspaceMetadata.getWorkSpaceById(workspaceId));
           this.updateWorkspace(workspaceId);
-        };
-        if (this.hasChanges()) askToCancel(open);
-        else open();
+        }),
+      remove: (workspaceId) => {
+        const remove = () =>
+          this.appstore.appstoreDeleteAjax(
+            workspaceId,
+            this,
+            this.updateWorkSpaceAfterAjax,
+            editedParts(),
+          );
+        // Whoever deletes the workspace that they are changing has no use for the changes.
+        if (editedWorkspace()?.WORKSPACE_ID === workspaceId) remove();
+        else this.whenLeft(remove);
       },
-      remove: (workspaceId) =>
-        this.appstore.appstoreDeleteAjax(workspaceId, this, this.updateWorkSpaceAfterAjax),
     });
+  }
+
+  /** Runs a step that empties the designer, if the user agrees to lose what they have designed there. */
+  private whenLeft(step: () => void): void {
+    if (this.hasChanges()) askToCancel(step);
+    else step();
   }
 
   createPlaceholder(columns: number, then?: () => void): void {
@@ -164,8 +180,7 @@ export class DesignerForm {
       ...(edited && { ...edited, POSITION: stored?.POSITION }),
       ...this.getLayouts(stored),
     };
-    const parts = partWithId('workspaceContainer').add(nameInput());
-    this.appstore.appstoreSaveAjax(workspace, this, this.updateWorkspaceMetadata, parts);
+    this.appstore.appstoreSaveAjax(workspace, this, this.updateWorkspaceMetadata, editedParts());
   }
 
   /** The designer shows the first layout. A copy of another workspace may have more, which stay as they are. */

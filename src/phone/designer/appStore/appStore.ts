@@ -87,7 +87,7 @@ export class AppStore {
 
   /**
    * The app restarts with the saved workspace, so that all menus list it. What the user changed during the save would be
-   * gone then, so the parts of the page where they have edited the workspace are locked until the answer.
+   * gone then, so the parts of the page in which they edit workspaces are locked until the answer.
    */
   appstoreSaveAjax<Scope>(
     workspace: object | undefined,
@@ -121,10 +121,12 @@ export class AppStore {
     this.ask({ params: storeRequests.save(workspace), isChange: true }, success, edited);
   }
 
+  /** Also empties the designer, so that is locked in the same way. */
   appstoreDeleteAjax<Scope>(
     workspaceId: string,
     scope: Scope,
     callback: (this: Scope, workspaceId: string, scope: Scope) => void,
+    edited?: JQuery,
   ): void {
     const finish = () => {
       callback.call(scope, workspaceId, scope);
@@ -136,7 +138,7 @@ export class AppStore {
       else if (outcome === 'refused') showProblem(markupOf(answer.ERR_MESS));
       else showMessage('LBL_CONFIRMATION', 'LBL_DELETE_MSG_FIN', finish);
     };
-    this.ask({ params: storeRequests.delete(workspaceId), isChange: true }, success);
+    this.ask({ params: storeRequests.delete(workspaceId), isChange: true }, success, edited);
   }
 
   initiateapps(): void {
