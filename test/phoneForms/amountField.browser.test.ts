@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { finishTyping } from '#core/events/finishTyping';
 import { item, mandatory } from '#server/builders/forms';
 import { openNumbers } from './numberFixtures';
 
@@ -54,6 +55,15 @@ describe('typing', () => {
     await userEvent.fill(input('SMALL'), '999');
     expect([manager.isFormValid(), stored('SMALL')]).toEqual([true, '999']);
     expect(input('SMALL')).toHaveValue('999');
+  });
+
+  test('the user goes on with an amount that code has made the field take', async () => {
+    const { input, stored } = await open();
+    await userEvent.fill(input('PRICE'), '1200');
+    finishTyping();
+    expect(stored('PRICE')).toBe('1200');
+    await userEvent.keyboard('5');
+    expect(input('PRICE')).toHaveValue('12005');
   });
 
   test.each(['COUNT', 'SMALL'])(
