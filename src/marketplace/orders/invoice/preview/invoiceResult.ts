@@ -5,10 +5,10 @@ import { publishOperations } from '../../../common/publishOperations';
 import { isSuccess } from '../../../common/requests/responseCode';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { errorMessage } from '../../../common/session/errorMessage';
-import { zav } from '../../../common/zav';
 import type { OrderResult } from '../../requests/answers';
 import { endInvoicing } from '../launch/invoiceTarget';
 import { updateOrder } from '../launch/updateOrder';
+import { forgetForm } from './previewWindow';
 
 function successMessage({ editInvoice, zavInvoiceNo }: OrderResult): string {
   const text = (key: string) => bundleMarkup('fulfilment', key);
@@ -27,7 +27,7 @@ export const showRefusal = ({ errorCodes }: OrderResult): void =>
  * another screen.
  */
 function tellResult(result: OrderResult, form?: FormManager): void {
-  delete zav.invoiceForm;
+  forgetForm(form);
   const goOn = form?.whileAlive(updateOrder) ?? updateOrder;
   if (!isSuccess(result)) {
     showRefusal(result);

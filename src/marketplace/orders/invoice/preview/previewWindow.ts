@@ -41,11 +41,17 @@ const content = () => `
     </div>
   </div>`;
 
-/** Ends the way to an invoice. If the form is still there, its process button is unlocked. */
-export function releaseForm(form?: FormManager): void {
-  if (form && !form.hasEnded) form.setEnabledFields(['PROCRESS_BTN'], true);
+/** Ends the way to an invoice. After a late answer, the seller may be on the way to the next one, which goes on. */
+export function forgetForm(form?: FormManager): void {
+  if (form && zav.invoiceForm !== form) return;
   delete zav.invoiceForm;
   delete zav.editInvoice;
+}
+
+/** Does the same. If the form is still there, its process button is unlocked. */
+export function releaseForm(form?: FormManager): void {
+  if (form && !form.hasEnded) form.setEnabledFields(['PROCRESS_BTN'], true);
+  forgetForm(form);
 }
 
 /** What each form held when its preview was requested, until that opens. */

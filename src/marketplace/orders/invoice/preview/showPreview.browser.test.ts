@@ -13,6 +13,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ModalWindow } from '#workspace/contract/window';
 import { zav } from '../../../common/zav';
 import { orderDetails } from '../../record/orderDetails';
+import { createInvoiceSuccessHandler } from './invoiceResult';
 import { notePreview, openPreview } from './previewWindow';
 import { showPreview } from './showPreview';
 
@@ -166,6 +167,17 @@ it('a seller who gets no answer can leave the preview after half a minute', asyn
   press('CANCEL_BTN');
   expect(opened.isConnected).toBe(false);
   expect(dialogs[0]?.message).toContain('this may have gone through');
+});
+
+it('a late answer about an invoice, and the end of its preview, leave the way to the next one', async () => {
+  const left = keepForm();
+  await showPreview(preview('<p>A-1</p>'));
+  const next = keepForm();
+  left.end();
+  expect([find('[data-modal-id]'), zav.invoiceForm]).toEqual([null, next]);
+  createInvoiceSuccessHandler({ responseCode: 'SUCCESS' }, left as unknown as FormManager);
+  expect(zav.invoiceForm).toBe(next);
+  expect(dialogs).toHaveLength(1);
 });
 
 it('after a refusal the form is no longer kept, but can be used again', async () => {
