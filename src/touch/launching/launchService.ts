@@ -7,6 +7,7 @@ import { $ } from '#kit/document/jquery';
 import { elementWithId } from '#kit/document/markup/controls';
 import { openInContainer } from '#kit/launching/openForm';
 import { launchState } from '#kit/layouts/launchState';
+import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
 import { addDetail, HashManager, onceFollowed } from '../routing/router';
 import { showWidget } from '../widgets/single/showWidget';
 import { createClosablePopup, openClosablePopup } from '../windows/closable/closablePopup';
@@ -43,6 +44,8 @@ function launchWorkspace(): void {
   HashManager.setHash({ WORKSPACE_ID: workspaceId });
   // Until the screen matches the address, the widgets of the last workspace are still there.
   onceFollowed(() => {
+    const opened = workspaceOnScreen();
+    thisWait.isLeft = () => workspaceOnScreen() !== opened;
     if (layoutId) thisWait.until(findLayout, launchLayout);
     else if (widgetId) thisWait.until(findWidget, () => displayAppInAWindow());
   });

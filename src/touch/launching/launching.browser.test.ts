@@ -145,3 +145,16 @@ it('each launch has ten seconds of its own before the user is asked', async () =
   vi.advanceTimersByTime(12_000);
   expect(confirm).toHaveBeenCalledOnce();
 });
+
+it('nobody is asked about a launch once they have gone on to another workspace', async () => {
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValue(false);
+  launch({ workspaceId: 'WS2', layoutId: 'NOWHERE' });
+  await settled();
+  vi.useFakeTimers();
+  launch({ workspaceId: 'WS2', layoutId: 'NOWHERE' });
+  vi.advanceTimersByTime(5000);
+  // A card opens a workspace without the address.
+  workspaceMetadata.setCurrentWorkspaceId('WS1');
+  vi.advanceTimersByTime(20_000);
+  expect(confirm).not.toHaveBeenCalled();
+});

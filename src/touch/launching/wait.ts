@@ -10,6 +10,8 @@ export class Wait {
   private timer?: ReturnType<typeof setTimeout>;
   private waited = 0;
   private isOver = false;
+  /** Tells whether the user has gone on, and waits no more. */
+  isLeft = (): boolean => false;
 
   constructor(private readonly giveUp: () => void) {}
 
@@ -23,6 +25,7 @@ export class Wait {
     }
     this.waited += period;
     this.timer = setTimeout(() => {
+      if (this.isLeft()) return;
       if (this.hasPatience()) this.until(isThere, goOn);
       else this.giveUp();
     }, period);
