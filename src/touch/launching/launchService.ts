@@ -7,6 +7,7 @@ import { $ } from '#kit/document/jquery';
 import { elementWithId } from '#kit/document/markup/controls';
 import { openInContainer } from '#kit/launching/openForm';
 import { launchState } from '#kit/layouts/launchState';
+import { takeStep } from '#kit/layouts/leaving';
 import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
 import { addDetail, HashManager, onceFollowed } from '../routing/router';
 import { showWidget } from '../widgets/single/showWidget';
@@ -41,13 +42,16 @@ function showOnly(wanted: Element | null, selector: string): void {
 function launchWorkspace(): void {
   const { workspaceId, layoutId, widgetId } = launch;
   const thisWait = wait;
-  HashManager.setHash({ WORKSPACE_ID: workspaceId });
-  // Until the screen matches the address, the widgets of the last workspace are still there.
-  onceFollowed(() => {
-    const opened = workspaceOnScreen();
-    thisWait.isLeft = () => workspaceOnScreen() !== opened;
-    if (layoutId) thisWait.until(findLayout, launchLayout);
-    else if (widgetId) thisWait.until(findWidget, () => displayAppInAWindow());
+  // The user may have to agree first to lose what they have entered, and may stay instead.
+  takeStep(() => {
+    HashManager.setHash({ WORKSPACE_ID: workspaceId });
+    // Until the screen matches the address, the widgets of the last workspace are still there.
+    onceFollowed(() => {
+      const opened = workspaceOnScreen();
+      thisWait.isLeft = () => workspaceOnScreen() !== opened;
+      if (layoutId) thisWait.until(findLayout, launchLayout);
+      else if (widgetId) thisWait.until(findWidget, () => displayAppInAWindow());
+    });
   });
 }
 
