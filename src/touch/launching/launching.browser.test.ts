@@ -125,12 +125,18 @@ it.each([{ layoutId: 'L1' }, { serviceId: '7' }, {}])('%j alone opens nothing', 
   expect([location.hash, opened.mock.calls]).toEqual([before, []]);
 });
 
-it('each launch has ten seconds of its own before the user is asked', async () => {
+/** Launches a layout that never comes, and returns the question whether to go on waiting. */
+async function launchToNowhere() {
   const confirm = vi.spyOn(window, 'confirm').mockReturnValue(false);
   launch({ workspaceId: 'WS2', layoutId: 'NOWHERE' });
   await settled();
   vi.useFakeTimers();
   launch({ workspaceId: 'WS2', layoutId: 'NOWHERE' });
+  return confirm;
+}
+
+it('each launch has ten seconds of its own before the user is asked', async () => {
+  const confirm = await launchToNowhere();
   vi.advanceTimersByTime(5000);
   launch({ workspaceId: 'WS2', layoutId: 'NOWHERE' });
   vi.advanceTimersByTime(10_000);
@@ -148,11 +154,7 @@ it('each launch has ten seconds of its own before the user is asked', async () =
 });
 
 it('nobody is asked about a launch once they have gone on to another workspace', async () => {
-  const confirm = vi.spyOn(window, 'confirm').mockReturnValue(false);
-  launch({ workspaceId: 'WS2', layoutId: 'NOWHERE' });
-  await settled();
-  vi.useFakeTimers();
-  launch({ workspaceId: 'WS2', layoutId: 'NOWHERE' });
+  const confirm = await launchToNowhere();
   vi.advanceTimersByTime(5000);
   // A card opens a workspace without the address.
   workspaceMetadata.setCurrentWorkspaceId('WS1');
