@@ -1,6 +1,7 @@
 import type { Listener } from '#core/events/observable';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { holdsEntries } from '#forms/submission/standingForms';
 import { holdsFields } from '#kit/document/holdsFields';
 import { noteWindow } from '#kit/document/windowAround';
 import { windowButtons } from '#kit/windows/dialogButtons';
@@ -59,11 +60,13 @@ export class FrameworkWindow extends BaseWindow {
     if (!this.content || !holdsFields(this.body)) super.escape();
   }
 
+  /** This window may open late, over another one in which the user has entered something since. That one stays. */
   private closeOthers(): void {
     for (const other of this.manager.windows) {
-      if (!(other instanceof FrameworkWindow)) {
-        if (!other.modal) other.close();
-      } else if (!other.staysOpen) other.finish();
+      const isReplaced = other instanceof FrameworkWindow ? !other.staysOpen : !other.modal;
+      if (!isReplaced || holdsEntries(other.element)) continue;
+      if (other instanceof FrameworkWindow) other.finish();
+      else other.close();
     }
   }
 

@@ -1,9 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
 import { showDialog } from '#core/dialogs/dialog';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { standWithInput } from '#forms/submission/standingForms';
 import { closerAround } from '#kit/document/windowAround';
 import { preferences } from '#metadata/preferences/preferences';
 import { Button } from '../toolkit/buttons/button';
@@ -208,6 +210,20 @@ test('a window replaces one that was not asked to be modal', () => {
     false,
     false,
   ]);
+});
+
+test('a window that opens late leaves the one below it open while that holds entries', () => {
+  const remark = new FrameworkWindow({});
+  remark.show();
+  let isFilled = true;
+  const form = Object.assign(new Lifetime(), { getFormView: () => remark.body });
+  standWithInput(form, () => isFilled);
+  onTestFinished(() => form.end());
+  new FrameworkWindow({ modal: false });
+  expect(remark.isDestroyed).toBe(false);
+  isFilled = false;
+  new FrameworkWindow({ modal: false });
+  expect(remark.isDestroyed).toBe(true);
 });
 
 test('a window may open the next one when it closes', async () => {
