@@ -147,6 +147,28 @@ it('the next page of the list selects its first incident only when the form for 
   await expectSelected('503');
 });
 
+it('a list that loads late leaves the incident to which the user has gone on meanwhile', async () => {
+  await openDesk('admin2', '#WORKSPACE_ID=INCIDENT_WS');
+  const { server, type, acknowledge } = stage;
+  const goOnMeanwhile = async (reload: () => Promise<void>) => {
+    await row('501').click();
+    await expectSelected('501');
+    const release = server.hold({ WIDGET_ID: listId }, { times: 1 });
+    await reload();
+    await named(details(), 'Next').click();
+    await expectTexts(details(), 'Text of 502');
+    release();
+    await expectSelected('502');
+  };
+  await goOnMeanwhile(async () => {
+    await named(details(), 'Respond').click();
+    await type({ RESPONSE_MESSAGE: 'Noted' });
+    await named(windows(), 'Submit').click();
+    await acknowledge('Comment posted successfully.');
+  });
+  await goOnMeanwhile(() => named(list(), 'Escalated').click());
+});
+
 it('the help desk gets the full width for an incident of its list, and only answers it', async () => {
   await openDesk('helpdesk1', '#WORKSPACE_ID=SELLER_ADMIN_WS');
   await stage.page.getByRole('row', { name: '502' }).click();

@@ -9,6 +9,7 @@ import type { IncidentRecord } from '../../incidentRecord';
 import { incidentOfStep } from '../../phone/detailsStep';
 import { showLegend, showList } from '../../phone/sides';
 import { takeSwipe } from '../../phone/swipeMarks';
+import { wantedIncidentId } from '../../selection/selection';
 import { showIncident } from '../showIncident';
 import { markActiveRow } from './activeRow';
 import { nextIncident } from './nextIncident';
@@ -20,6 +21,8 @@ declare global {
 let actedOnId: string | undefined;
 let markedId: string | undefined;
 let returnedToId: string | undefined;
+/** The incident that the user wanted to see when the list began to load. */
+let wantedBefore: string | undefined;
 
 /** After an action the list reloads, and then shows this incident again. */
 export function rememberAction(incidentId?: string): void {
@@ -29,6 +32,20 @@ export function rememberAction(incidentId?: string): void {
 /** The list calls this when it starts, before an incident can open from it. */
 export function noteReturn(): void {
   returnedToId = incidentOfStep();
+}
+
+/** Call this before each request of the list. */
+export function noteRequest(): void {
+  wantedBefore = wantedIncidentId();
+}
+
+/**
+ * Returns the incident to which the user has gone on since an action, or while the list was loading. Their next step
+ * would otherwise be about another one.
+ */
+function chosenMeanwhile(): string | undefined {
+  const wantedId = wantedIncidentId();
+  return actedOnId || !areAlike(wantedId, wantedBefore) ? wantedId : undefined;
 }
 
 /** On a phone too, the row of an incident is marked after an action on it. */
@@ -47,7 +64,14 @@ export function takeListAnswer(
   const isEmpty = records[0]?.noData === true;
   showLegend(!isEmpty);
   const swipedTo = takeSwipe(Number(currentPage));
-  const next = nextIncident({ records, isPhone: isPhone(), swipedTo, actedOnId, returnedToId });
+  const next = nextIncident({
+    records,
+    isPhone: isPhone(),
+    swipedTo,
+    chosenId: chosenMeanwhile(),
+    actedOnId,
+    returnedToId,
+  });
   returnedToId = undefined;
   markedId = records.find(({ INCIDENT_ID }) => areAlike(INCIDENT_ID, actedOnId))?.INCIDENT_ID;
   // If the page has become empty, the list shows the first one.

@@ -1,5 +1,6 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
 import { $ } from '#kit/document/jquery';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { handleRowTaps } from '../../../common/lists/tapHandlers';
@@ -11,7 +12,13 @@ import { showIncident } from '../showIncident';
 import { widgetIds } from '../widgetIds';
 import { markActiveRow } from './activeRow';
 import './incidentList.css';
-import { markLoadedPage, noteReturn, rememberAction, takeListAnswer } from './listAnswer';
+import {
+  markLoadedPage,
+  noteRequest,
+  noteReturn,
+  rememberAction,
+  takeListAnswer,
+} from './listAnswer';
 import { askForChoice, beginChoice } from './listChoice';
 import { renewRowStatus } from './rowStatus';
 
@@ -28,6 +35,11 @@ function startList(this: ListApp): void {
     renewRowStatus(incident);
   });
   updateSides();
+}
+
+function askForPage(params: RequestParams): RequestParams {
+  noteRequest();
+  return askForChoice(params);
 }
 
 function finishPage(this: ListApp, { isLastRecord }: { isLastRecord?: boolean }): void {
@@ -52,7 +64,7 @@ function showPage(): void {
 
 const { list } = widgetIds;
 VWEH.registerHandler(list, VWEC.INIT_APP, startList);
-VWEH.registerHandler(list, VWEC.EXTRA_PARAMS_HDLR, askForChoice);
+VWEH.registerHandler(list, VWEC.EXTRA_PARAMS_HDLR, askForPage);
 VWEH.registerHandler(list, VWEC.AFTER_DATA_LOAD, takeListAnswer);
 VWEH.registerHandler(list, VWEC.AFTER_TEMPLATE_LOAD, finishPage);
 VWEH.registerHandler(list, VWEC.PAGE_CHANGE, showPage);

@@ -7,6 +7,11 @@ const page = (ids: string): LoadedPage['records'] =>
 it.each<[string, LoadedPage, string | undefined]>([
   ['a wide window shows the first', { records: page('123'), isPhone: false }, '1'],
   ['the one acted on', { records: page('123'), isPhone: false, actedOnId: '2' }, '2'],
+  [
+    'the one chosen since',
+    { records: page('123'), isPhone: false, chosenId: '3', actedOnId: '2' },
+    '3',
+  ],
   ['the first when that has gone', { records: page('123'), isPhone: false, actedOnId: '9' }, '1'],
   ['a phone shows the list', { records: page('123'), isPhone: true, actedOnId: '2' }, undefined],
   ['a swipe goes on', { records: page('123'), isPhone: true, swipedTo: 'first' }, '1'],

@@ -6,6 +6,8 @@ export interface LoadedPage {
   isPhone: boolean;
   /** Set after a swipe has turned to this page: the end of the page with the next incident. */
   swipedTo?: 'first' | 'last';
+  /** The incident that the user has chosen while the page was loading. */
+  chosenId?: string;
   /** The incident on which the user has just acted. */
   actedOnId?: string;
   /** The incident to which the back key leads from another screen. */
@@ -17,11 +19,12 @@ export interface LoadedPage {
  * swiped to the page or come back to an incident.
  */
 export function nextIncident(page: LoadedPage): IncidentRecord | undefined {
-  const { records, isPhone, swipedTo, actedOnId, returnedToId } = page;
+  const { records, isPhone, swipedTo, chosenId, actedOnId, returnedToId } = page;
   if (records[0]?.noData) return records[0];
   if (isPhone) {
     if (swipedTo) return records.at(swipedTo === 'first' ? 0 : -1);
     return returnedToId ? { INCIDENT_ID: returnedToId } : undefined;
   }
-  return records.find(({ INCIDENT_ID }) => areAlike(INCIDENT_ID, actedOnId)) ?? records[0];
+  const find = (id?: string) => records.find(({ INCIDENT_ID }) => areAlike(INCIDENT_ID, id));
+  return find(chosenId) ?? find(actedOnId) ?? records[0];
 }
