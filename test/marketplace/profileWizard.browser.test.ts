@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { needs } from '#core/needs';
 import { options } from '#core/options';
 import { VRB } from '#core/texts/resourceBundle';
+import { VFR } from '#forms/definitions/definitionRegistry';
 import { updateProfile } from '#marketplace/profile/addresses/addressRows';
 import { getInvalidFields } from '#marketplace/profile/wizard/invalidFields';
 import '#marketplace/profile/wizard/wizardListener';
@@ -257,6 +258,20 @@ describe('the addresses', () => {
     expect(sent).toMatchObject([{ ADDR_TOWN_CITY: 'Pune' }, { ADDR_TOWN_CITY: 'Kochi' }]);
     expect(sent[0]).not.toHaveProperty('ADDR_AREA_LOC');
     await market.untilAnswered();
+  });
+
+  test('an address that is deleted before its window comes is not saved over the next one', async () => {
+    await openWizard('2');
+    const { getFormMetadata } = VFR;
+    const definition = vi.spyOn(VFR, 'getFormMetadata').mockReturnValueOnce();
+    await press('Edit');
+    await expect.poll(() => definition.mock.lastCall).toBeDefined();
+    // Web pages don't cover the button for as long as a slow answer takes.
+    (page.getByRole('button', { name: 'Delete' }).first().element() as HTMLElement).click();
+    getFormMetadata(...(definition.mock.lastCall as Parameters<typeof getFormMetadata>));
+    await expect.poll(phone.containers).toEqual([]);
+    await edit(0);
+    expect(input('ADDR_TOWN_CITY').value).toBe('Surat');
   });
 
   test('a double tap deletes one address only', async () => {

@@ -9,28 +9,37 @@ import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { listenToForm } from '../../common/forms/formListener';
 import { ids } from '../ids';
 import { addressFields } from './address';
-import { readRow, writeRow } from './addressRows';
+import { deleteAddress, readRow, writeRow } from './addressRows';
 
 declare global {
   /** The wizard whose address was opened last. */
   var frmDataVal: FormManager | undefined;
 }
 
-let addressForm: FormManager | undefined;
+interface AddressEdit {
+  wizard: FormManager;
+  index: number;
+  /** The form in the window, as soon as its scripts are there. */
+  form?: FormManager;
+}
+
+let lastEdit: AddressEdit | undefined;
+
+const isOpen = (edit: AddressEdit | undefined): boolean => edit?.form?.hasEnded === false;
 
 function close(form: FormManager): void {
   closeContainer(stateOfForm(form)?.container);
   form.destroy();
 }
 
-function open(wizard: FormManager, index: number): void {
+function open(edit: AddressEdit): void {
+  const { wizard, index } = edit;
   const Manager = vq.form?.FormManager;
   const containers = ownGlobal('WUXFORMCONTAINER');
-  // A second tap may come before the window of the first one covers the button.
-  if (!Manager || !containers || addressForm?.hasEnded === false) return;
+  if (!Manager || !containers || lastEdit !== edit) return;
   const modelData = { ...wizard.getModelData(), ...readRow(wizard, index), index };
   const form = new Manager({ formId: ids.addressForm, modelData, readsTexts: false });
-  addressForm = form;
+  edit.form = form;
   globalThis.frmDataVal = wizard;
   // Without its wizard the window could save nothing.
   wizard.own(() => close(form));
@@ -40,10 +49,23 @@ function open(wizard: FormManager, index: number): void {
 
 /** Opens a copy of a row in a window. Only saving changes the wizard. */
 export function editAddress(wizard: FormManager, index: number): void {
+  // A second tap may come before the window of the first one covers the button.
+  if (isOpen(lastEdit)) return;
+  const edit = { wizard, index };
+  lastEdit = edit;
   WUXDOWNLOADMGR.requestScripts(
     downloadProvider.getMergedArray(['FORM_CONTAINER']),
-    wizard.whileAlive(() => open(wizard, index)),
+    wizard.whileAlive(() => open(edit)),
   );
+}
+
+/** The rows below a deleted one move up, so a window that is still on its way would save into the wrong row. */
+export function removeAddress(wizard: FormManager, index: number): void {
+  if (lastEdit?.wizard === wizard) {
+    if (lastEdit.form && isOpen(lastEdit)) close(lastEdit.form);
+    lastEdit = undefined;
+  }
+  deleteAddress(wizard, index);
 }
 
 function saveAddress({ formObj: form }: ActionConfig): void {
