@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { afterPress } from '#kit/document/gestures/afterPress';
+import { isUsersPress } from '#kit/document/pressByKey';
 import './loadMask.css';
 
 /** In milliseconds. A request that never reports its end must not lock the user out. */
@@ -15,7 +16,7 @@ let guard: ReturnType<typeof setTimeout> | undefined;
 
 /** The mask only blocks the pointer. A key can still press a button, and such a click has the detail 0. */
 function dropKeyClick(event: MouseEvent): void {
-  if (!event.isTrusted || event.detail > 0) return;
+  if (!isUsersPress(event) || event.detail > 0) return;
   event.preventDefault();
   event.stopImmediatePropagation();
 }

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { commands, page as tester, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
@@ -6,6 +6,7 @@ import { ajax } from '#core/server/ajax';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
 import { ns } from '#core/values/namespace';
+import { pressByKey } from '#kit/document/pressByKey';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import { holdTimers, watchRequests } from '#test/waiting';
@@ -88,31 +89,36 @@ it('a window that opens during a request is covered by the next one', () => {
   window.close();
 });
 
-it('one answer leaves the mask to the other request, and no key presses a button below it', async () => {
-  const { untilAnswered } = watchRequests();
-  const send = vi.fn();
-  const button = document.createElement('button');
-  button.addEventListener('click', send);
-  document.body.append(button);
-  await commands.answerRequests('/slow', { body: '{}', held: true });
-  await commands.answerRequests('/quick', { body: '{}' });
-  const quick = () =>
-    new Promise((success) => {
-      ajax({ url: '/quick', params: {}, success });
-    });
-  ajax({ url: '/slow', params: {} });
-  await quick();
-  expect(isCovered()).toBe(true);
-  button.focus();
-  await userEvent.keyboard('{Enter}');
-  expect(send).not.toHaveBeenCalled();
-  await commands.releaseAnswers('/slow');
-  await untilAnswered();
-  expect(isCovered()).toBe(false);
-  await userEvent.keyboard('{Enter}');
-  expect(send).toHaveBeenCalledOnce();
-  button.remove();
-});
+it.each(['button', 'a'])(
+  'one answer leaves the mask to the other request, and no key presses the <%s> below it',
+  async (tag) => {
+    const { untilAnswered } = watchRequests();
+    const send = vi.fn();
+    const button = document.createElement(tag);
+    button.addEventListener('click', send);
+    button.tabIndex = 0;
+    pressByKey({ own: onTestFinished }, document.body, 'a');
+    document.body.append(button);
+    await commands.answerRequests('/slow', { body: '{}', held: true });
+    await commands.answerRequests('/quick', { body: '{}' });
+    const quick = () =>
+      new Promise((success) => {
+        ajax({ url: '/quick', params: {}, success });
+      });
+    ajax({ url: '/slow', params: {} });
+    await quick();
+    expect(isCovered()).toBe(true);
+    button.focus();
+    await userEvent.keyboard('{Enter}');
+    expect(send).not.toHaveBeenCalled();
+    await commands.releaseAnswers('/slow');
+    await untilAnswered();
+    expect(isCovered()).toBe(false);
+    await userEvent.keyboard('{Enter}');
+    expect(send).toHaveBeenCalledOnce();
+    button.remove();
+  },
+);
 
 it.each([
   ['success', 'SUCCESS_LOGGEDOUT_WINDOW_ID'],
