@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { Fields } from '../../core/transport/request';
 import { cars, type Market, openMarket, readRecord } from './testMarket';
 
 let market: Market;
@@ -19,15 +20,17 @@ interface Entry {
 const units = async (user = 'seller1') =>
   (await market.ask(user, 'GET_CONSUMABLE_UNIT_DATA', cars)).data;
 
-const save = (entries: Entry[], user = 'seller1') =>
+const save = (entries: Entry[], user = 'seller1', versions: Fields = {}) =>
   market.ask(user, 'UPDATE_CONSUMABLE_IDENTITY_UNIT_DATA', {
     ...cars,
+    ...versions,
     consumable_unit_fields_data: JSON.stringify(entries),
   });
 
-const review = (decisions: object[], user = 'consignee1') =>
+const review = (decisions: object[], user = 'consignee1', versions: Fields = {}) =>
   market.ask(user, 'APPROVE_OR_REJECT_CONSUMABLE_DATA_BY_CONSIGNEE', {
     ...cars,
+    ...versions,
     consumable_data: JSON.stringify(decisions),
   });
 
@@ -116,6 +119,24 @@ test.each([
     message: expect.stringContaining(reason),
   });
   expect(await units()).toMatchObject(Array(3).fill({ consumable_unit_fields_data: '{}' }));
+});
+
+test('nobody approves or changes cars that another device has replaced', async () => {
+  const entries = await filled();
+  const [first] = entries as [Entry, ...Entry[]];
+  const versions = async () => ({ unit_versions: JSON.stringify(await units()) });
+  const isMissed = { message: expect.stringContaining('have changed meanwhile') };
+  const atStart = await versions();
+  await save(entries);
+  const seen = await versions();
+  await review([{ ...first, is_approved: 'false' }]);
+  expect(await save(entries, 'seller1', atStart)).toMatchObject(isMissed);
+  const replacing = { ...first, consumable_unit_data_id: '-1' };
+  await save([{ ...first, is_active: 'false' }, replacing], 'seller1', await versions());
+  expect(await review([], 'consignee1', seen)).toMatchObject(isMissed);
+  expect(await review([], 'consignee1', await versions())).toMatchObject({
+    responseCode: 'SUCCESS',
+  });
 });
 
 test('each side has its own step', async () => {

@@ -1,4 +1,6 @@
 import type { Action } from '../../../core/feature';
+import type { Fields } from '../../../core/transport/request';
+import { versionOf } from '../../../core/versions';
 import type { Service } from '../records/service';
 import type { Unit, UnitEntry } from '../records/units';
 import { sidesOf } from '../state';
@@ -7,14 +9,30 @@ import { askedDiary, operation, recordsIn, recordText, refuse } from './operatio
 const isTrue = (value: unknown) => String(value) === 'true';
 
 /** Without a decision, a unit is approved only if that is what its review would send. */
-const unitRecord = ({ id, slot, isActive, isApproved, fields }: Unit, isInReview: boolean) => ({
-  consumable_unit_data_id: id,
-  slot,
-  is_active: isActive,
+const unitRecord = (unit: Unit, isInReview: boolean) => ({
+  consumable_unit_data_id: unit.id,
+  slot: unit.slot,
+  is_active: unit.isActive,
   // With "false" the seller couldn't fill in the fields.
-  is_approved: isApproved ?? (isInReview || ''),
-  consumable_unit_fields_data: recordText(fields),
+  is_approved: unit.isApproved ?? (isInReview || ''),
+  consumable_unit_fields_data: recordText(unit.fields),
+  ...versionOf(unit),
 });
+
+/** Both sides answer for all units, so the user must have seen what came from another window or device. */
+function checkShown(units: readonly Unit[], fields: Fields): void {
+  if (!fields.unit_versions) return;
+  const shown = new Map(
+    recordsIn(fields, 'unit_versions').map((one) => [
+      String(one.consumable_unit_data_id),
+      one.VERSION,
+    ]),
+  );
+  if (units.every((unit) => shown.get(unit.id) === versionOf(unit).VERSION)) return;
+  refuse(
+    'The resources have changed meanwhile, so nothing is saved yet. Check them, and try again.',
+  );
+}
 
 /** Reads an entry of the seller, who can't approve units. New units have the id "-1". */
 function readEntry(entry: Record<string, unknown>, { item }: Service): UnitEntry {
@@ -43,6 +61,7 @@ export const units: Record<string, Action> = {
   'UPDATE_CONSUMABLE_IDENTITY_UNIT_DATA / VDF_CODE': operation((fields, context) => {
     const { service, units } = askedDiary(fields, context, 'seller');
     if (units.stage === 'WaitingForConsigneeReview') refuse('The consignee is reviewing them.');
+    checkShown(units.all, fields);
     const entries = recordsIn(fields, 'consumable_unit_fields_data');
     const refusal = units.enter(entries.map((entry) => readEntry(entry, service)));
     return refusal ? refuse(refusal) : { message: 'Resources sent for review.' };
@@ -50,6 +69,7 @@ export const units: Record<string, Action> = {
   'APPROVE_OR_REJECT_CONSUMABLE_DATA_BY_CONSIGNEE / VDF_CODE': operation((fields, context) => {
     const { units } = askedDiary(fields, context, 'consignee');
     if (units.stage !== 'WaitingForConsigneeReview') refuse('No resources wait for your review.');
+    checkShown(units.all, fields);
     const decisions = recordsIn(fields, 'consumable_data');
     units.review(
       new Map(

@@ -13,15 +13,21 @@ import { rememberSent } from '../grid/sentChanges';
 import { changeUnits } from '../requests/askService';
 import { recordsIn } from '../requests/records';
 import { guardBar, showBarButtons } from '../widgetBar';
+import { shownVersions, versionsIn } from './shownVersions';
 import { unitModel } from './unitModel';
 import { type Unit, unitsOperation } from './unitRecords';
 import type { UnitScreen } from './unitScreens';
 
-/** Returns whether it is the other side's turn by now, because a colleague has sent the units of a service. */
-async function areSentElsewhere(screen: UnitScreen, service: RequestParams): Promise<boolean> {
+/** Returns whether a colleague has sent the units of a service since the user has got these versions. */
+async function areSentElsewhere(
+  screen: UnitScreen,
+  service: RequestParams,
+  versions: string,
+): Promise<boolean> {
   const result = await askView('SERVICES_VIEW', unitsOperation, service, () => {});
-  const [unit] = recordsIn<Unit>(result ?? {}, 'units');
-  return unit !== undefined && !screen.canSave(unit.wfStage);
+  const units = recordsIn<Unit>(result ?? {}, 'units');
+  const [unit] = units;
+  return unit !== undefined && (!screen.canSave(unit.wfStage) || versionsIn(units) !== versions);
 }
 
 /** Resolves with false if the changes could not be stored. The user has been told so then. */
@@ -31,14 +37,19 @@ async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boo
   const service = serviceFields();
   // If the user has opened another service meanwhile, a refresh would lose the changes there.
   const isStillOpen = () => encode(serviceFields()) === encode(service);
-  const fields = { ...service, ...screen.fields(model) };
+  const versions = shownVersions();
+  const fields = {
+    ...service,
+    ...screen.fields(model),
+    ...(versions && { unit_versions: versions }),
+  };
   // After a lost answer the table isn't reloaded, since that would remove what the user has entered.
   const result = await changeUnits(operation, fields);
   if (!result) return false;
   if (!isViewSuccess(result)) {
     showFailure(result, tryAgain);
     // Nobody can save what the user has entered any more then, so the table shows what the colleague has sent.
-    if ((await areSentElsewhere(screen, service)) && isStillOpen()) {
+    if ((await areSentElsewhere(screen, service, versions)) && isStillOpen()) {
       widgets.getWidget(widgetId)?.refresh();
     }
     return false;

@@ -8,6 +8,7 @@ import { isViewSuccess, readViewAnswer } from '../../orders/requests/answers';
 import { chosenService } from '../chosen/chosenService';
 import { recordsIn } from '../requests/records';
 import { serviceStore } from '../serviceStore';
+import { rememberVersions } from './shownVersions';
 import { emptyModel } from './unitModel';
 
 /** Asks for the units of a service. */
@@ -23,6 +24,8 @@ export interface Unit {
   /** The values by the codes of their columns. */
   consumable_unit_fields_data: unknown;
   wfStage?: string;
+  /** Goes back with a save or a review, so that the server notices newer units. */
+  VERSION?: string;
 }
 
 /** The templates draw the whole table from this one record. */
@@ -53,6 +56,7 @@ export function takeUnits(
   emptyModel();
   const result = readViewAnswer(answer);
   const cosumableData = recordsIn<Unit>(result, 'units').map(readUnit);
+  rememberVersions(cosumableData);
   serviceStore.logCycleWfStage = cosumableData[0]?.wfStage || 'AutoCreated';
   const headerColumns = chosenService()?.item?.consumable_unit_fields?.elements ?? [];
   const message = isViewSuccess(result) ? undefined : plainText(result.message ?? '');

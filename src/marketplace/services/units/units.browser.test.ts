@@ -265,6 +265,21 @@ it.each([
   },
 );
 
+it('a review tells which units the user sees, and gets the newer ones after a refusal', async () => {
+  const [older, newer] = ['v1', 'v2'].map((VERSION) => unit(1, 'Car 1', { VERSION }));
+  draw(review, inReview, older as object);
+  const refusal = { responseCode: 'FAIL', message: 'Changed meanwhile' };
+  const answers = [refusal, { responseCode: 'SUCCESS', data: [newer] }].map((record) => ({
+    body: encode({ response: { value: { ALL_RECORDS: [record] } } }),
+  }));
+  await commands.answerRequests(controller, ...answers);
+  const sending = press(review, 'SUBMIT');
+  await acknowledge('Changed meanwhile');
+  await sending;
+  expect(await sent('unit_versions')).toEqual([[{ consumable_unit_data_id: 1, VERSION: 'v1' }]]);
+  expect(refresh).toHaveBeenCalledOnce();
+});
+
 it('nothing can be entered during a save, and a lost one keeps all changes', async () => {
   draw(entry, 'Approved', unit(1, 'Car 1'), unit(2, 'Car 2'));
   const change = async (index: number, plate: string) => {
