@@ -87,6 +87,27 @@ test.each([
   ]);
 });
 
+test.each([
+  ['SELLER', 'sellersWatched', 'TAKE_ACTION', { SUSPENDED_STATUS: 'suspended_status' }],
+  ['BUYER', 'buyersWatched', 'AGAINST_BUYER', { STATUS: 'Delayed_buyer' }],
+] as const)(
+  'an older form does not undo a sanction against a %s',
+  async (role, list, action, sanction) => {
+    const incident = prepare({ RAISED_AGAINST_ROLE: role, ACTION_TAKEN: 'Delayed_CRAC' });
+    const [{ VERSION }] = await market.rows('admin1', list, { VERSION: '3.0' });
+    const data = { REASON: 'other', OTHER_REASON: 'Odd', VERSION };
+    for (const _ of ['sent', 'sent again after a lost answer']) {
+      expect(await act(action, { ...data, ...sanction })).toMatchObject({
+        responseCode: 'SUCCESS',
+      });
+    }
+    const { ACTION_TAKEN } = incident;
+    const older = { WATCHLIST_STATUS: 'watchlist_status', STATUS: 'Revoked' };
+    expect((await act(action, { ...data, ...older })).message).toContain('Open it again');
+    expect(incident.ACTION_TAKEN).toBe(ACTION_TAKEN);
+  },
+);
+
 test("a buyer leaves the watch list when the entry is revoked, also after the incident's end", async () => {
   const incident = prepare({ REASON: 'Acceptance is overdue' });
   const entries = () => market.rows('admin1', 'buyersWatched');

@@ -1,3 +1,4 @@
+import { isOlder, olderReason, versionOf } from '../../../core/versions';
 import { type BuyerSanction, type Incident, isSettled, type SellerSanction } from '../incident';
 import { delayFor, findReason } from '../records/reasons';
 import { type Actor, nameOf, type StepData, type TakeStep, tell, textIn } from './step';
@@ -62,13 +63,36 @@ const reasonIn = (data: StepData): string => {
   return reason === 'other' ? textIn(data, 'OTHER_REASON') : reason;
 };
 
+/** Returns what the form for an entry changes. */
+const entryOf = (incident: Incident) => ({
+  action: incident.ACTION_TAKEN,
+  reason: incident.ACTION_REASON,
+  otherReason: incident.ACTION_OTHER_REASON,
+  controls: incident.ADDITIONAL_CONTROLS,
+});
+
+export const entryVersion = (incident: Incident) => versionOf(entryOf(incident));
+
+/** The form sends the whole entry, so an older one would lift a sanction from another window or device. */
+function changeEntry(incident: Incident, data: StepData, changes: Partial<Incident>) {
+  const stored = entryOf(incident);
+  const next = entryOf({ ...incident, ...changes });
+  if (isOlder({ version: data.VERSION, stored, next })) return olderReason('The entry');
+  Object.assign(incident, changes);
+}
+
 export const changeSellerEntry: TakeStep = (incident, data, actor) => {
   if (incident.RAISED_AGAINST_ROLE !== 'SELLER') {
     return `${nameOf(incident)} has no entry on the sellers' watch list.`;
   }
   const [, action = 'NONE'] = sanctionFields.find(isMarkedIn(data)) ?? [];
-  Object.assign(incident, reasonFacts(incident, reasonIn(data)), { ACTION_TAKEN: action, PERIOD });
-  incident.ADDITIONAL_CONTROLS = textIn(data, 'ADDITIONAL_CONTROLS');
+  const refusal = changeEntry(incident, data, {
+    ...reasonFacts(incident, reasonIn(data)),
+    ACTION_TAKEN: action,
+    ADDITIONAL_CONTROLS: textIn(data, 'ADDITIONAL_CONTROLS'),
+    PERIOD,
+  });
+  if (refusal) return refusal;
   tellOfEntry(incident, data, actor, action);
 };
 
@@ -80,7 +104,10 @@ export const changeBuyerEntry: TakeStep = (incident, data, actor) => {
   if (!['Delayed_buyer', 'Delayed_CRAC', 'Revoked'].includes(status)) {
     return 'Please choose a status.';
   }
-  incident.ACTION_TAKEN = status === 'Revoked' ? undefined : (status as BuyerSanction);
-  Object.assign(incident, reasonFacts(incident, reasonIn(data)));
+  const refusal = changeEntry(incident, data, {
+    ...reasonFacts(incident, reasonIn(data)),
+    ACTION_TAKEN: status === 'Revoked' ? undefined : (status as BuyerSanction),
+  });
+  if (refusal) return refusal;
   tellOfEntry(incident, data, actor, status);
 };

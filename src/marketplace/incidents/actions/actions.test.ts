@@ -69,7 +69,11 @@ it.each([
     { INCIDENT_ID: '7', ACTION: 'UPDATE' },
     boxes('', '', 'advisory_status'),
   ],
-  [{ reason: 'other', other_reason: 'Fees' }, { ACTION: 'UPDATE' }, {}],
+  [
+    { reason: 'other', other_reason: 'Fees', VERSION: 'v1' },
+    { ACTION: 'UPDATE', VERSION: 'v1' },
+    {},
+  ],
 ])("a seller's entry %o opens with its own values", (entry, values, ticked) => {
   const { reason: REASON, other_reason: OTHER_REASON } = entry as Record<string, string>;
   expect(sellerEntryValues(entry)).toEqual({ REASON, OTHER_REASON, ...values, ...ticked });
@@ -79,6 +83,7 @@ it.each([
   ['Y', 'Delayed_buyer'],
   ['N', 'Delayed_CRAC'],
 ])("a buyer's entry with the payment flag %s has the status %s", (pymntdue_ind, STATUS) => {
-  const values = { REASON: '1', INCIDENT_ID: '7', ACTION: 'UPDATE', STATUS };
-  expect(buyerEntryValues({ reason: '1', incident_id: '7', pymntdue_ind })).toEqual(values);
+  const values = { REASON: '1', INCIDENT_ID: '7', ACTION: 'UPDATE', STATUS, VERSION: 'v1' };
+  const entry = { reason: '1', incident_id: '7', pymntdue_ind, VERSION: 'v1' };
+  expect(buyerEntryValues(entry)).toEqual(values);
 });

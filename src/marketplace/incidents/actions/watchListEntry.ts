@@ -1,7 +1,12 @@
 import type { ModelData } from '#forms/model/modelData';
 
+interface Entry {
+  /** Goes back with the form, so that the server notices a newer entry. */
+  VERSION?: string;
+}
+
 /** An entry on the sellers' watch list. */
-export interface SellerEntry {
+export interface SellerEntry extends Entry {
   reason?: string;
   other_reason?: string;
   /** Names, separated by commas. */
@@ -15,7 +20,7 @@ export interface SellerEntry {
   advisory_status?: string;
 }
 
-export interface BuyerEntry {
+export interface BuyerEntry extends Entry {
   reason?: string;
   incident_id?: string;
   pymntdue_ind?: string;
@@ -34,6 +39,8 @@ export const sanctionBoxes: readonly string[] = sanctions.map(([, box]) => box);
 const boxValues = (ticked?: string): ModelData =>
   Object.fromEntries(sanctionBoxes.map((box) => [box, box === ticked ? box.toLowerCase() : '']));
 
+const versionOf = ({ VERSION }: Entry): ModelData => (VERSION ? { VERSION } : {});
+
 /** Returns the values with which the form for a seller's entry opens. */
 export function sellerEntryValues(entry: SellerEntry): ModelData {
   const [, box] = sanctions.find(([flag]) => entry[flag] === 'Y') ?? [];
@@ -46,6 +53,7 @@ export function sellerEntryValues(entry: SellerEntry): ModelData {
       ? { INCIDENT_ID: entry.INCIDENT_ID }
       : { INCIDENT_ID: entry.incident_id, ACTION: 'UPDATE' }),
     ...(box && boxValues(box)),
+    ...versionOf(entry),
   };
 }
 
@@ -55,4 +63,5 @@ export const buyerEntryValues = (entry: BuyerEntry): ModelData => ({
   INCIDENT_ID: entry.incident_id,
   ACTION: 'UPDATE',
   STATUS: entry.pymntdue_ind === 'Y' ? 'Delayed_buyer' : 'Delayed_CRAC',
+  ...versionOf(entry),
 });
