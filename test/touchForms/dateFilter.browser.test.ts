@@ -4,6 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
+import { yearIn } from '#server/core/indiaTime';
 import type { MultiView } from '#touch/widgets/multiView/multiView';
 import type { Portlet } from '#touch/widgets/portlet/portlet';
 import { showWidget } from '#touch/widgets/single/showWidget';
@@ -54,7 +55,7 @@ test('a widget asks for its default range, then for that of the user, and keeps 
 
   await field('COMBO').enter('This year');
   await page.getByRole('button', { name: 'Apply' }).click();
-  const year = new Date().getFullYear();
+  const year = yearIn(new Date());
   const days = [`01/01/${year}`, `31/12/${year}`];
   expect(await daysSent(2)).toEqual(days);
 

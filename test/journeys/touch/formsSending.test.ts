@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { yearIn } from '#server/core/indiaTime';
 import { openTouchForms } from './formStage';
 
 it('the back key leads to the filled payout, also from its last step, and one whose answer gets lost is booked once', async () => {
@@ -41,7 +42,7 @@ it('the date filter of a list goes with its requests, and stays after a refresh'
   const asking = server.next(request);
   await bookings.press('Apply');
   const { fields } = await asking;
-  const year = new Date().getFullYear();
+  const year = yearIn(new Date());
   expect(fields).toMatchObject({
     FILTER_DATE_VALUE_DATE: `01/01/${year}`,
     FILTER_DATE_VALUE_DATE2: `31/12/${year}`,
