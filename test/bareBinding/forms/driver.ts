@@ -19,6 +19,10 @@ export const bare: FormDriver = {
       'Only the bindings of the app move the focus.',
     'a form whose data has not come cannot be sent until that is loaded again':
       'Only the bindings of the app tell of a failed load.',
+    'nobody can fill a row of a form before the stored rows have come':
+      'Only the bindings of the app tell of a failed load.',
+    'nobody can fill a row of a form that is added to another one before the stored rows have come':
+      'Only the bindings of the app tell of a failed load.',
   },
 
   field(form, itemId, index = 0) {
