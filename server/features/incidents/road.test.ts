@@ -91,6 +91,25 @@ test('an incident goes from its report to its end, and its thread tells every st
   expect(latest).toMatchObject({ INCIDENT_ID: '1001', RESPONSE_TYPE: 'CLOSED' });
 });
 
+test('a reply to an earlier notice does not count for the next one', async () => {
+  const INCIDENT_STATUS = 'EscalatedToZav';
+  const CREATED_AT = '2026-03-09T12:00:00+05:30';
+  market.server.incidents.all = [
+    makeIncident({ INCIDENT_ID: '1001', CREATED_AT, INCIDENT_STATUS }),
+  ];
+  const reply = { RESPONSE_TO_SCN: 'Y', RESPONSE_MESSAGE: 'Sorry' };
+  const sendNotice = async () => {
+    expect(await take('admin1', 'SEND_SCN', { SCN_SUBJECT: 'Explain this' })).toEqual(good);
+    const { SCN_VERSION } = await viewOf('buyer1');
+    return { ...reply, SCN_VERSION };
+  };
+  const first = await sendNotice();
+  expect(await take('buyer1', 'RESPOND_INCIDENT', first)).toEqual(good);
+  const second = await sendNotice();
+  expect(await refusalOf('buyer1', 'RESPOND_INCIDENT', first)).toContain('a newer notice');
+  expect(await take('buyer1', 'RESPOND_INCIDENT', second)).toEqual(good);
+});
+
 test.each([
   ['seller1', { ORDER_NO: 'XX' }, 'You have no order "XX".'],
   ['seller2', {}, 'You have no order "CN-2026-0002".'],

@@ -21,6 +21,8 @@ export interface IncidentRecord {
   ORDER_NO?: string;
   PRODUCT_CATEGORY_ID?: string;
   PRODUCT_CATEGORY_NAME?: string;
+  /** Goes back with the reply to the incident's notice, so that the server notices a newer one. */
+  SCN_VERSION?: string;
   /** True for the record that stands for an empty list. */
   noData?: boolean;
 }

@@ -4,6 +4,7 @@ import type { Incident } from '../incident';
 import { buyerContact, sellerContact } from '../records/contacts';
 import { daysBetween, escalationDay, isLongOpen, timeText } from '../records/times';
 import { roleOf } from '../state';
+import { noticeVersion } from '../steps/byParties';
 import { incidentRow } from './rows';
 
 /** Returns an incident with all fields that its details show to this user. */
@@ -29,6 +30,7 @@ export function incidentDetails(incident: Incident, context: Context) {
     SCN: notice ? 'Yes' : 'No',
     SCN_SUBJECT: notice?.subject ?? '',
     SCN_MESSAGE: notice?.message ?? '',
+    ...noticeVersion(incident),
     RECOMMENDED_DATA: incident.recommendations.map(({ at }) => ({
       RECOMMANDATION_TYPE: 'RECOMMENDED ACTION',
       RECOMMANDED_DATE: shownTime(at),

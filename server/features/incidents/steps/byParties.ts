@@ -1,3 +1,4 @@
+import { versionOf } from '../../../core/versions';
 import type { Incident, Side } from '../incident';
 import { escalationDay, isLongOpen } from '../records/times';
 import { type Actor, isBetweenParties, nameOf, type TakeStep, tell, textIn } from './step';
@@ -7,9 +8,18 @@ function otherSides({ side }: Actor): Side[] {
   return [side === 'RAISED_BY' ? 'RAISED_AGAINST' : 'RAISED_BY'];
 }
 
+/** Changes with each notice, also if that has the same text as the one before. */
+export const noticeVersion = ({ notice }: Incident) =>
+  notice ? { SCN_VERSION: versionOf(notice).VERSION } : {};
+
 const answerNotice: TakeStep = (incident, data, actor) => {
   if (actor.side !== 'RAISED_AGAINST') return 'Only the party that got the notice can answer it.';
   if (incident.INCIDENT_STATUS !== 'SCNSENT') return `${nameOf(incident)} has no open notice.`;
+  // The earlier notice may have been answered on another device. Scripts may send no version.
+  const version = textIn(data, 'SCN_VERSION');
+  if (version && version !== noticeVersion(incident).SCN_VERSION) {
+    return `${nameOf(incident)} has a newer notice. Read it, and open the reply again.`;
+  }
   incident.INCIDENT_STATUS = 'RESPONDED_TO_SCN';
   const message = textIn(data, 'RESPONSE_MESSAGE');
   tell(incident, actor, { type: 'RESPONDED_TO_SCN', message, to: ['ADMIN'] });

@@ -53,7 +53,13 @@ async function respondToNotice(incidentId: string): Promise<void> {
     widgets.getWidget(widgetIds.thread)?.refresh();
     return;
   }
-  const values = { ...vq.zav.respondTo, INCIDENT_ID: incidentId, RESPONSE_TO_SCN: 'Y' };
+  const { SCN_VERSION } = vq.zav.SELECTED_INCIDENT ?? {};
+  const values = {
+    ...vq.zav.respondTo,
+    INCIDENT_ID: incidentId,
+    RESPONSE_TO_SCN: 'Y',
+    ...(SCN_VERSION && { SCN_VERSION }),
+  };
   await openIncidentForm('RESPOND_FORM', values, { title: 'Respond to SCN' });
 }
 
