@@ -1,6 +1,7 @@
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import { inUserFormat } from '../../core/startUp/formats';
+import { versionOf } from '../../core/versions';
 import { ledgerOf } from './ledger';
 import { modelId } from './priceChange';
 import type { Sent } from './sent';
@@ -42,6 +43,7 @@ export const lookups = {
     const MODEL_DATA = ledgerOf(context).live.get(sent.RECORD_DATA?.PRODUCT ?? '');
     if (!MODEL_DATA) return notFound('The price is no longer listed');
     // The app edits a record that is marked as live. For any other one it shows the actions of the state.
-    return found(sent, { MODEL_DATA, STATUS: 'LIVE' }, sent.LIVE_MODE !== 'DELETE');
+    const record = { MODEL_DATA, STATUS: 'LIVE', ...versionOf(MODEL_DATA) };
+    return found(sent, record, sent.LIVE_MODE !== 'DELETE');
   },
 };

@@ -45,6 +45,23 @@ it('a published price goes only when its deletion is approved', async () => {
   expect(await list('PRICE_CHANGE_APP', 'PRODUCT')).not.toContain('Desk lamp');
 });
 
+it('a price that was opened before another one was published does not replace that', async () => {
+  const { act } = await openDesk();
+  const open = async () =>
+    (await act('FETCH_LIVE_DATA', { RECORD_DATA: { PRODUCT: 'Desk lamp' } })).RECORDS.VERSION;
+  const VERSION = await open();
+  await act('SUBMIT', { MODEL_DATA: lamp, VERSION });
+  await act('APPROVE', stored('PR-1009'));
+  const next = { MODEL_DATA: { ...lamp, REASON: 'Next sale' } };
+  expect(await act('PREINIT', { ...next, VERSION })).toMatchObject({
+    status: 'failure',
+    errors: [{ message: expect.stringContaining('The price has changed') }],
+  });
+  expect(await act('PREINIT', { ...next, VERSION: await open() })).toMatchObject({
+    status: 'success',
+  });
+});
+
 it.each([
   ['SUBMIT', { MODEL_DATA: { ...lamp, REASON: ' ' } }, 'A value is needed'],
   ['SUBMIT', { MODEL_DATA: { ...lamp, PRICES: { FROM_QTY: ['1'] } } }, 'a price above 0'],

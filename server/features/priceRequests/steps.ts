@@ -1,6 +1,7 @@
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import { inUserFormat } from '../../core/startUp/formats';
+import { versionOf } from '../../core/versions';
 import { ledgerOf, makerOf, type PriceRequest, referenceOf } from './ledger';
 import { type Fault, faultsOf, modelId, type PriceChange } from './priceChange';
 import type { Sent } from './sent';
@@ -83,11 +84,26 @@ const newRequest = (context: Context): PriceRequest => ({
   madeOn: context.now(),
 });
 
-function objection(request: PriceRequest, action: StepName, sent: Sent): string | undefined {
+/** A new request has a version only if it was made from a published price, which it would replace as a whole. */
+function isPriceOlder({ VERSION, MODEL_DATA, RECORD_DATA }: Sent, context: Context): boolean {
+  const { PRODUCT = '' } = MODEL_DATA ?? RECORD_DATA ?? {};
+  const published = ledgerOf(context).live.get(PRODUCT) ?? null;
+  return Boolean(VERSION) && VERSION !== versionOf(published).VERSION;
+}
+
+function objection(
+  request: PriceRequest,
+  action: StepName,
+  sent: Sent,
+  context: Context,
+): string | undefined {
   const isNew = request.status === 'INIT';
   const isAllowed = action === 'DELETE_LIVE_DATA' ? isNew : allows(request.status, action);
   if (!isAllowed) return 'The state of the request does not allow this';
-  if (isNew || sent.VERSION === String(request.version)) return undefined;
+  if (isNew) {
+    return isPriceOlder(sent, context) ? 'The price has changed since you opened it' : undefined;
+  }
+  if (sent.VERSION === String(request.version)) return undefined;
   return 'The request has changed since you opened it';
 }
 
@@ -101,7 +117,7 @@ export function takeStep(action: StepName, sent: Sent, context: Context) {
     ? newRequest(context)
     : ledger.requests.find(({ reference }) => reference === sent.REFERENCE_NUMBER);
   if (!request) return failure([{ message: 'The request is no longer there' }]);
-  const message = objection(request, action, sent);
+  const message = objection(request, action, sent, context);
   const faults = message ? [{ message }] : steps[action](request, sent, context);
   if (faults.length > 0) return failure(faults);
   if (isNew) {
