@@ -140,6 +140,7 @@ test('a reply to a notice is about the incident on the screen, also when the act
 const summary = {
   DEVIATION_COUNT: { TO_MAILID: 'a@example.org', NOTIFICATION_SUBJECT: 'Late' },
   VALUES: ['Desk'],
+  VERSION: 'v1',
 };
 
 test.each([
@@ -162,7 +163,7 @@ test.each([
     },
     submit: 'ACTION_SUBMIT',
     route: ['AGAINST_SELLER', 'TAKE_ACTION', 'ADMIN', 'INCIDENT_TAKE_ACTION'],
-    data: { PRODUCT_ID: 'Desk', RESPONSED_USER_ROLE: 'admin' },
+    data: { PRODUCT_ID: 'Desk', RESPONSED_USER_ROLE: 'admin', VERSION: 'v1' },
   },
   {
     opener: 'RECOMMEND_BTN',

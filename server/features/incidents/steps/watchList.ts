@@ -20,6 +20,24 @@ export function watch(incident: Incident): void {
   Object.assign(incident, reasonFacts(incident, REASON));
 }
 
+/** Returns what the forms for a sanction change. */
+const entryOf = (incident: Incident) => ({
+  action: incident.ACTION_TAKEN,
+  reason: incident.ACTION_REASON,
+  otherReason: incident.ACTION_OTHER_REASON,
+  controls: incident.ADDITIONAL_CONTROLS,
+});
+
+export const entryVersion = (incident: Incident) => versionOf(entryOf(incident));
+
+/** The forms send the whole entry, so an older one would lift a sanction from another window or device. */
+function changeEntry(incident: Incident, data: StepData, changes: Partial<Incident>) {
+  const stored = entryOf(incident);
+  const next = entryOf({ ...incident, ...changes });
+  if (isOlder({ version: data.VERSION, stored, next })) return olderReason(nameOf(incident));
+  Object.assign(incident, changes);
+}
+
 /** In days. */
 const PERIOD = '30';
 
@@ -33,7 +51,9 @@ export const actAgainstSeller: TakeStep = (incident, data, actor) => {
     return `This action is taken already for ${nameOf(incident)}.`;
   }
   const reason = textIn(data, 'REASON_SELLER') || incident.REASON;
-  Object.assign(incident, reasonFacts(incident, reason), { ACTION_TAKEN: action, PERIOD });
+  const changes = { ...reasonFacts(incident, reason), ACTION_TAKEN: action, PERIOD } as const;
+  const refusal = changeEntry(incident, data, changes);
+  if (refusal) return refusal;
   incident.INCIDENT_STATUS = 'TOOK_ACTION';
   const message = textIn(data, 'COMMENTS');
   tell(incident, actor, { type: 'TAKE_ACTION', action, message, to: ['RAISED_AGAINST'] });
@@ -62,24 +82,6 @@ const reasonIn = (data: StepData): string => {
   const reason = textIn(data, 'REASON');
   return reason === 'other' ? textIn(data, 'OTHER_REASON') : reason;
 };
-
-/** Returns what the form for an entry changes. */
-const entryOf = (incident: Incident) => ({
-  action: incident.ACTION_TAKEN,
-  reason: incident.ACTION_REASON,
-  otherReason: incident.ACTION_OTHER_REASON,
-  controls: incident.ADDITIONAL_CONTROLS,
-});
-
-export const entryVersion = (incident: Incident) => versionOf(entryOf(incident));
-
-/** The form sends the whole entry, so an older one would lift a sanction from another window or device. */
-function changeEntry(incident: Incident, data: StepData, changes: Partial<Incident>) {
-  const stored = entryOf(incident);
-  const next = entryOf({ ...incident, ...changes });
-  if (isOlder({ version: data.VERSION, stored, next })) return olderReason('The entry');
-  Object.assign(incident, changes);
-}
 
 export const changeSellerEntry: TakeStep = (incident, data, actor) => {
   if (incident.RAISED_AGAINST_ROLE !== 'SELLER') {

@@ -11,13 +11,14 @@ import { type IncidentFormId, openIncidentForm } from '../forms/incidentForms';
 import { registerForm } from '../forms/registerForm';
 import { sendForm } from '../forms/sendForm';
 import { askShowCause, type ShowCause } from '../requests/askShowCause';
+import { versionOf } from './watchListEntry';
 
 /** Opens a form that starts with the server's summary of the party. */
 export async function openWithSummary(formId: IncidentFormId, actions: FormManager): Promise<void> {
   const responseData = await askShowCause(actions);
   if (!responseData) return;
   const INCIDENT_ID = actions.model.getValue('INCIDENT_ID');
-  await openIncidentForm(formId, { INCIDENT_ID, responseData });
+  await openIncidentForm(formId, { INCIDENT_ID, responseData, ...versionOf(responseData) });
 }
 
 /** Fills a form from the summary in its model, which is not sent back to the server. */

@@ -1,6 +1,6 @@
 import type { ModelData } from '#forms/model/modelData';
 
-interface Entry {
+export interface Entry {
   /** Goes back with the form, so that the server notices a newer entry. */
   VERSION?: string;
 }
@@ -39,7 +39,7 @@ export const sanctionBoxes: readonly string[] = sanctions.map(([, box]) => box);
 const boxValues = (ticked?: string): ModelData =>
   Object.fromEntries(sanctionBoxes.map((box) => [box, box === ticked ? box.toLowerCase() : '']));
 
-const versionOf = ({ VERSION }: Entry): ModelData => (VERSION ? { VERSION } : {});
+export const versionOf = ({ VERSION }: Entry): ModelData => (VERSION ? { VERSION } : {});
 
 /** Returns the values with which the form for a seller's entry opens. */
 export function sellerEntryValues(entry: SellerEntry): ModelData {
