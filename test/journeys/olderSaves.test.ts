@@ -222,6 +222,8 @@ it('the schedule of a report is not replaced from a window that shows an earlier
   const open = async (device: Device) => {
     const { page, atRest } = device;
     await page.getByText('Weekly orders', { exact: true }).first().click();
+    // The buttons are there before the form, and do nothing until then.
+    await atRest();
     await page.getByRole('button', { name: 'Schedule', exact: true }).click();
     await acknowledge(device, 'The report was saved.');
     await atRest();
