@@ -1,10 +1,10 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { CommManager } from '#core/bus/commManager';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { launchState } from '#kit/layouts/launchState';
-import { guardSteps } from '#kit/layouts/leaving';
+import { holdStep } from '#kit/layouts/leavingFixture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LoadedWidgetsConfig } from '#workspace/contract/containers';
 import { settled } from '../routing/routerFixture';
@@ -165,15 +165,7 @@ it('nobody is asked about a launch once they have gone on to another workspace',
 it('a launch changes nothing before the user agrees to lose their entries', async () => {
   launch({ workspaceId: 'WS2' });
   await settled();
-  let agree = () => {};
-  guardSteps((step) => {
-    agree = () => {
-      guardSteps(() => false);
-      step();
-    };
-    return true;
-  });
-  onTestFinished(() => guardSteps(() => false));
+  const agree = holdStep();
   const shown = () => ['#W1', '#W3'].map(isShown);
   launch({ workspaceId: 'WS1', layoutId: 'L2' });
   await settled();

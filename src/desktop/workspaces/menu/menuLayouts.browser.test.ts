@@ -1,7 +1,7 @@
-import { afterEach, beforeEach, expect, it, onTestFinished, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
-import { guardSteps } from '#kit/layouts/leaving';
+import { holdStep } from '#kit/layouts/leavingFixture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 import { Panel } from '../../toolkit/panel/panel';
@@ -121,15 +121,7 @@ test('a script gives the layouts, and those with widgets show them once they are
 
 test('the mark only moves when the user agrees to leave the layout on show', async () => {
   open([chapter('A'), chapter('B'), chapter('C')]);
-  let agree = () => {};
-  guardSteps((step) => {
-    agree = () => {
-      guardSteps(() => false);
-      step();
-    };
-    return true;
-  });
-  onTestFinished(() => guardSteps(() => false));
+  const agree = holdStep();
   await click('B');
   await click('C');
   expect([news(), marked()]).toEqual(['open A', 'A']);
