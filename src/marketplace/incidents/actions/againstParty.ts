@@ -1,4 +1,5 @@
 import { VABR } from '#core/registries/handlerRegistries';
+import { versionOf } from '#core/values/recordVersions';
 import { htmlDecode } from '#core/values/texts';
 import { holdButtons } from '#forms/containers/heldButtons';
 import type { ActionConfig } from '#forms/contract/container';
@@ -11,7 +12,6 @@ import { type IncidentFormId, openIncidentForm } from '../forms/incidentForms';
 import { registerForm } from '../forms/registerForm';
 import { sendForm } from '../forms/sendForm';
 import { askShowCause, type ShowCause } from '../requests/askShowCause';
-import { versionOf } from './watchListEntry';
 
 /** Opens a form that starts with the server's summary of the party. */
 export async function openWithSummary(formId: IncidentFormId, actions: FormManager): Promise<void> {

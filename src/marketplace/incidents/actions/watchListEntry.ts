@@ -1,12 +1,8 @@
+import { type Versioned, versionOf } from '#core/values/recordVersions';
 import type { ModelData } from '#forms/model/modelData';
 
-export interface Entry {
-  /** Goes back with the form, so that the server notices a newer entry. */
-  VERSION?: string;
-}
-
 /** An entry on the sellers' watch list. */
-export interface SellerEntry extends Entry {
+export interface SellerEntry extends Versioned {
   reason?: string;
   other_reason?: string;
   /** Names, separated by commas. */
@@ -20,7 +16,7 @@ export interface SellerEntry extends Entry {
   advisory_status?: string;
 }
 
-export interface BuyerEntry extends Entry {
+export interface BuyerEntry extends Versioned {
   reason?: string;
   incident_id?: string;
   pymntdue_ind?: string;
@@ -38,8 +34,6 @@ export const sanctionBoxes: readonly string[] = sanctions.map(([, box]) => box);
 /** The value of a ticked box is its own name in lower case. */
 const boxValues = (ticked?: string): ModelData =>
   Object.fromEntries(sanctionBoxes.map((box) => [box, box === ticked ? box.toLowerCase() : '']));
-
-export const versionOf = ({ VERSION }: Entry): ModelData => (VERSION ? { VERSION } : {});
 
 /** Returns the values with which the form for a seller's entry opens. */
 export function sellerEntryValues(entry: SellerEntry): ModelData {

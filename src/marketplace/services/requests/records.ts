@@ -1,4 +1,5 @@
 import { isArray, isObject, isString } from '#core/values/kinds';
+import type { Versioned } from '#core/values/recordVersions';
 import { toPreferedDate } from '../../common/templateHelpers/dates';
 import { stringToJson, ucFirst } from '../../common/values/texts';
 import type { OrderResult } from '../../orders/requests/answers';
@@ -29,13 +30,11 @@ export interface AggregateCycle {
 }
 
 /** The log of one slot of a service, usually a day. Both maps have the values by column id. */
-export interface LogRow {
+export interface LogRow extends Versioned {
   service_log_id: string | number;
   start_date?: string;
   end_date?: string;
   slot_id?: string;
-  /** Goes back with the changes of the row, so that the server notices newer ones. */
-  VERSION?: string;
   seller_entered_data?: Record<string, unknown>;
   consignee_approved_data?: Record<string, unknown>;
 }

@@ -13,7 +13,7 @@ import { rememberSent } from '../grid/sentChanges';
 import { changeUnits } from '../requests/askService';
 import { recordsIn } from '../requests/records';
 import { guardBar, showBarButtons } from '../widgetBar';
-import { shownVersions, versionsIn } from './shownVersions';
+import { shownVersions, unitVersions } from './shownVersions';
 import { unitModel } from './unitModel';
 import { type Unit, unitsOperation } from './unitRecords';
 import type { UnitScreen } from './unitScreens';
@@ -27,7 +27,7 @@ async function areSentElsewhere(
   const result = await askView('SERVICES_VIEW', unitsOperation, service, () => {});
   const units = recordsIn<Unit>(result ?? {}, 'units');
   const [unit] = units;
-  return unit !== undefined && (!screen.canSave(unit.wfStage) || versionsIn(units) !== versions);
+  return unit !== undefined && (!screen.canSave(unit.wfStage) || unitVersions(units) !== versions);
 }
 
 /** Resolves with false if the changes could not be stored. The user has been told so then. */

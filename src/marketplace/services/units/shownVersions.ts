@@ -1,19 +1,14 @@
-import { encode } from '#core/values/encoding';
+import { versionsIn } from '#core/values/recordVersions';
 import type { Unit } from './unitRecords';
 
 let versions = '';
 
 /** Returns the versions of the units as a field of a request, or an empty text if the server gives none. */
-export function versionsIn(units: Unit[]): string {
-  const known = units.flatMap(({ consumable_unit_data_id, VERSION }) =>
-    VERSION ? { consumable_unit_data_id, VERSION } : [],
-  );
-  return known.length > 0 ? encode(known) : '';
-}
+export const unitVersions = (units: Unit[]): string => versionsIn('consumable_unit_data_id', units);
 
 /** Call this for each list of units that the user gets to see. */
 export function rememberVersions(units: Unit[]): void {
-  versions = versionsIn(units);
+  versions = unitVersions(units);
 }
 
 /**

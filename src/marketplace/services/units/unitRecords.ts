@@ -1,6 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { isString } from '#core/values/kinds';
+import type { Versioned } from '#core/values/recordVersions';
 import type { Operation } from '#kit/widgets/requests/operationFields';
 import { stringToJson } from '../../common/values/texts';
 import type { UnitField } from '../../orders/record/orderRecord';
@@ -15,7 +16,7 @@ import { emptyModel } from './unitModel';
 export const unitsOperation: Operation = { CONSUMABLE_API: 'GET_CONSUMABLE_UNIT_DATA' };
 
 /** A person or vehicle that works for a contract in one of its slots. */
-export interface Unit {
+export interface Unit extends Versioned {
   consumable_unit_data_id: string | number;
   slot: string;
   /** The server sends both as booleans or as texts. The templates compare texts. */
@@ -24,8 +25,6 @@ export interface Unit {
   /** The values by the codes of their columns. */
   consumable_unit_fields_data: unknown;
   wfStage?: string;
-  /** Goes back with a save or a review, so that the server notices newer units. */
-  VERSION?: string;
 }
 
 /** The templates draw the whole table from this one record. */

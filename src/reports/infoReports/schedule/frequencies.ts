@@ -1,4 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
+import { versionOf } from '#core/values/recordVersions';
 import type { ModelData } from '#forms/model/modelData';
 import { codesOf, type ReportSettings } from '../records';
 
@@ -45,7 +46,7 @@ export function startValues(
     RPT_SCH_TO_DATE: settings.TO_DATE ?? '',
     REPORT_ID: definition.REPORT_ID || savedId,
     // With it, the server refuses to replace a schedule that another window has saved meanwhile.
-    ...(settings.VERSION && { VERSION: settings.VERSION }),
+    ...versionOf(settings),
     ...codesOf(definition),
     ...valuesOf(frequency, settings.SCHEDULER_FREQUENCY_VALUE),
   };

@@ -1,3 +1,4 @@
+import { type Versioned, versionOf } from '#core/values/recordVersions';
 import { readCell, writeCell } from '../../grid/cells';
 import { cellsIn } from '../../grid/editedTable';
 import { type GridModel, splitId } from '../../grid/recording';
@@ -5,8 +6,7 @@ import type { LogRow } from '../../requests/records';
 import type { Side } from '../../sides';
 
 /** What the server had stored of a row when it was drawn last. */
-interface StoredRow {
-  version?: string;
+interface StoredRow extends Versioned {
   /** By the ids of the columns. */
   values: Map<string, string>;
 }
@@ -34,8 +34,8 @@ export function takeNewerRows(
 ): boolean {
   let isNewer = false;
   const earlierRows = new Map(storedRows[side]);
-  for (const { service_log_id, VERSION: version } of rows) {
-    storedRows[side].set(String(service_log_id), { version, values: new Map() });
+  for (const row of rows) {
+    storedRows[side].set(String(row.service_log_id), { ...versionOf(row), values: new Map() });
   }
   for (const cell of cellsIn(table)) {
     const stored = cell.getAttribute('defaultValue');
@@ -52,11 +52,14 @@ export function takeNewerRows(
 }
 
 /** Adds the versions of the rows from which the user's changes have started. */
-export const withVersions = (side: Side, updates: Record<string, unknown>[]) =>
-  updates.map((update) => {
-    const VERSION = storedRows[side].get(String(update.service_log_id))?.version;
-    return VERSION ? { ...update, VERSION } : update;
-  });
+export const withVersions = <Update extends object>(
+  side: Side,
+  updates: (Update & { service_log_id?: unknown })[],
+) =>
+  updates.map((update) => ({
+    ...update,
+    ...versionOf(storedRows[side].get(String(update.service_log_id)) ?? {}),
+  }));
 
 /** Call this once the rows are saved. What the user has changed since then has started from the saved rows. */
 export function forgetRows(side: Side, rowIds: string[]): void {

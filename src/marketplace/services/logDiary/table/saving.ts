@@ -2,6 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { beginChange } from '#core/server/page';
 import { sentForms } from '#core/server/sentForms';
 import { encode } from '#core/values/encoding';
+import { versionsIn } from '#core/values/recordVersions';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { lockWhile } from '../../../common/screens/lockWhile';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
@@ -97,17 +98,17 @@ async function isWeekSaved(diary: Diary): Promise<boolean> {
 }
 
 /** By these versions, the server can refuse a week in which the user hasn't seen a change from another device. */
-function versionsOf(side: Side, rows: LogRow[]): { log_versions?: string } {
+function shownVersions(side: Side, rows: LogRow[]): { log_versions?: string } {
   const ids = rows.map(({ service_log_id }) => ({ service_log_id }));
-  const versions = withVersions(side, ids).filter((row) => 'VERSION' in row);
-  return versions.length > 0 ? { log_versions: encode(versions) } : {};
+  const log_versions = versionsIn('service_log_id', withVersions(side, ids));
+  return log_versions ? { log_versions } : {};
 }
 
 async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<void> {
   // During the save, the user may open another week or contract.
   const { LOG_CYCLES_DATA: rows = [] } = serviceStore;
   if (!(await isWeekSaved(diary))) return;
-  const fields = { aggregate_cycle_id, ...versionsOf(diary.side, rows) };
+  const fields = { aggregate_cycle_id, ...shownVersions(diary.side, rows) };
   const result = await changeUnits(diary.submission, fields, reloadCycles);
   if (!result) return;
   tellResult(result, showChoice);
