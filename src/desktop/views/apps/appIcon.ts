@@ -70,7 +70,8 @@ export class AppIcon extends Panel {
       everyTap((event) => this.onClick(event)),
     );
     this.listen(this.body, 'keydown', (event) => {
-      if (event.key === 'Delete' && this.mark === 'remove') this.removeHandler(event);
+      const isPress = event.key === 'Delete' && !event.repeat;
+      if (isPress && this.mark === 'remove') this.removeHandler(event);
     });
   }
 

@@ -52,9 +52,9 @@ export function takeNewerRows(
 }
 
 /** Adds the versions of the rows from which the user's changes have started. */
-export const withVersions = <Update extends object>(
+export const withVersions = <Update extends { service_log_id?: unknown }>(
   side: Side,
-  updates: (Update & { service_log_id?: unknown })[],
+  updates: Update[],
 ) =>
   updates.map((update) => ({
     ...update,
