@@ -1,5 +1,6 @@
 import type { Context } from '../../core/marketplace';
 import { perUser } from '../../core/state';
+import { versionOf } from '../../core/versions';
 import type { PriceChange } from './priceChange';
 import type { Status } from './states';
 
@@ -9,6 +10,8 @@ export interface PriceRequest {
   /** Increased whenever the data are stored, so that nobody acts on data that they have not seen. */
   version: number;
   data: PriceChange;
+  /** The version of the published price when the request was made for this product. */
+  madeFor: string;
   maker: string;
   madeOn: Date;
   /** The checker's remark. */
@@ -18,10 +21,16 @@ export interface PriceRequest {
 interface Ledger {
   /** The newest request comes first. */
   requests: PriceRequest[];
-  /** The published prices by product. */
-  live: Map<string, PriceChange>;
+  live: PublishedPrices;
   lastNumber: number;
 }
+
+/** The published prices by product. */
+type PublishedPrices = Map<string, PriceChange>;
+
+/** Returns the version of what is published for a product, which may be nothing yet. */
+export const publishedVersion = (live: PublishedPrices, { PRODUCT = '' }: PriceChange): string =>
+  versionOf(live.get(PRODUCT) ?? null).VERSION;
 
 const change = (PRODUCT: string, REASON: string, prices: Record<number, string>): PriceChange => ({
   PRODUCT,
@@ -63,18 +72,20 @@ export const referenceOf = (number: number) => `PR-${number}`;
 
 export const ledgerOf = perUser((context): Ledger => {
   const firstNumber = 1001;
+  const live = new Map([lamp, paper, fan, cooler].map((one) => [one.PRODUCT ?? '', one]));
   const requests = startRequests.map(([status, daysAgo, data, remark], index) => ({
     reference: referenceOf(firstNumber + index),
     status,
     version: 1,
     data,
+    madeFor: publishedVersion(live, data),
     maker: makerOf(context),
     madeOn: new Date(context.now().getTime() - daysAgo * day),
     remark,
   }));
   return {
     requests: requests.reverse(),
-    live: new Map([lamp, paper, fan, cooler].map((one) => [one.PRODUCT ?? '', one])),
+    live,
     lastNumber: firstNumber + requests.length - 1,
   };
 });

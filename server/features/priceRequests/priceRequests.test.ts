@@ -63,6 +63,27 @@ it('a price that was opened before another one was published does not replace th
 });
 
 it.each([
+  ['a draft', ['SAVE_DRAFT'], { MODEL_DATA: { ...lamp, REASON: 'Again' } }],
+  ['a checked request', ['PREINIT'], {}],
+  ['a rejected request', ['SUBMIT', 'REJECT'], { MODEL_DATA: lamp }],
+])('%s does not undo a price that was published after it', async (_, steps, rest) => {
+  const { act, queue } = await openDesk();
+  const older = stored('PR-1009');
+  for (const [index, step] of steps.entries()) {
+    await act(step, index === 0 ? { MODEL_DATA: lamp } : { ...older, REJECT_REASON: 'Too low' });
+  }
+  await act('SUBMIT', { MODEL_DATA: { ...lamp, REASON: 'Dearer brass' } });
+  await act('APPROVE', stored('PR-1010'));
+  expect(await act('SUBMIT', { ...older, ...rest })).toMatchObject({
+    status: 'failure',
+    errors: [{ message: expect.stringContaining('has changed since this request was made') }],
+  });
+  expect((await act('DELETE', older)).status).toBe('success');
+  await act('SUBMIT', { MODEL_DATA: lamp });
+  expect(await queue('PENDING')).toContain('PR-1011');
+});
+
+it.each([
   ['SUBMIT', { MODEL_DATA: { ...lamp, REASON: ' ' } }, 'A value is needed'],
   ['SUBMIT', { MODEL_DATA: { ...lamp, PRICES: { FROM_QTY: ['1'] } } }, 'a price above 0'],
   ['PREINIT', { MODEL_DATA: { ...lamp, PRODUCT: 'Office chair' } }, 'PR-1004 is still waiting'],

@@ -1,25 +1,34 @@
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import { inUserFormat } from '../../core/startUp/formats';
-import { versionOf } from '../../core/versions';
-import { ledgerOf, makerOf, type PriceRequest, referenceOf } from './ledger';
-import { type Fault, faultsOf, modelId, type PriceChange } from './priceChange';
+import { ledgerOf, makerOf, type PriceRequest, publishedVersion, referenceOf } from './ledger';
+import { type Fault, faultsOf, modelId } from './priceChange';
 import type { Sent } from './sent';
 import { allows, queueStatuses, type Status } from './states';
 
 /** Changes the request, or returns faults and changes nothing. */
 type Step = (request: PriceRequest, sent: Sent, context: Context) => Fault[];
 
-function faultsOfSubmit({ reference }: PriceRequest, data: PriceChange, context: Context): Fault[] {
+/**
+ * Only one request for a product waits for approval, and only if it was made for the price that is published now. So no
+ * checker approves one that undoes another.
+ */
+function faultsOfSubmit({ reference, data, madeFor }: PriceRequest, context: Context): Fault[] {
+  const { requests, live } = ledgerOf(context);
   const pending: Status[] = queueStatuses.PENDING;
-  const rival = ledgerOf(context).requests.find(
+  const rival = requests.find(
     (one) =>
       one.reference !== reference &&
       pending.includes(one.status) &&
       one.data.PRODUCT === data.PRODUCT,
   );
-  if (!rival) return faultsOf(data);
-  return [{ message: `${rival.reference} is still waiting for approval`, field: data.PRODUCT }];
+  if (rival) {
+    return [{ message: `${rival.reference} is still waiting for approval`, field: data.PRODUCT }];
+  }
+  if (madeFor === publishedVersion(live, data)) return faultsOf(data);
+  const message =
+    'The published price has changed since this request was made. Please delete the request, and make a new one.';
+  return [{ message }];
 }
 
 /** A draft is stored unchecked. The last step of a submission only names the request, without data. */
@@ -28,9 +37,14 @@ const store =
   (request, { MODEL_DATA }, context) => {
     const { PRODUCT, REASON, PRICES } = MODEL_DATA ?? request.data;
     const data = { PRODUCT, REASON, PRICES };
-    const faults = status === 'SAVE_DRAFT' ? [] : faultsOfSubmit(request, data, context);
+    const isSameProduct = PRODUCT === request.data.PRODUCT;
+    const madeFor = isSameProduct
+      ? request.madeFor
+      : publishedVersion(ledgerOf(context).live, data);
+    const next = { ...request, status, data, madeFor, madeOn: context.now() };
+    const faults = status === 'SAVE_DRAFT' ? [] : faultsOfSubmit(next, context);
     if (faults.length > 0) return faults;
-    Object.assign(request, { status, data, madeOn: context.now() });
+    Object.assign(request, next);
     if (MODEL_DATA) request.version += 1;
     return [];
   };
@@ -80,15 +94,15 @@ const newRequest = (context: Context): PriceRequest => ({
   status: 'INIT',
   version: 0,
   data: {},
+  madeFor: publishedVersion(ledgerOf(context).live, {}),
   maker: makerOf(context),
   madeOn: context.now(),
 });
 
 /** A new request has a version only if it was made from a published price, which it would replace as a whole. */
 function isPriceOlder({ VERSION, MODEL_DATA, RECORD_DATA }: Sent, context: Context): boolean {
-  const { PRODUCT = '' } = MODEL_DATA ?? RECORD_DATA ?? {};
-  const published = ledgerOf(context).live.get(PRODUCT) ?? null;
-  return Boolean(VERSION) && VERSION !== versionOf(published).VERSION;
+  const { live } = ledgerOf(context);
+  return Boolean(VERSION) && VERSION !== publishedVersion(live, MODEL_DATA ?? RECORD_DATA ?? {});
 }
 
 function objection(
