@@ -1401,6 +1401,7 @@ VRB.addBundle('fulfilment', {
   "SHIPMENT_SUCCESSS": "Invoice created. Marketplace number ",
   "EDIT_SHIPMENT_SUCCESSS": "Shipment modified successfully.",
   "ERR_DUP_INVOICE": "An invoice with this number exists already.",
+  "ERR_QTY_CHANGED": "The invoices of this order have changed since you opened it here. Open it again to see what is left.",
   "ERR_QTY_OPEN": "The quantity is more than is open.",
   "ERR_NOT_INVOICEABLE": "This order cannot be invoiced now.",
   "ZAV_ORDER_SUMMARY": "Invoice",

@@ -120,6 +120,52 @@ it('a corrected invoice is not undone by one that was opened before', async () =
   await book(second, '3');
 });
 
+it('goods that a colleague has invoiced meanwhile are not invoiced once more', async () => {
+  const contract = 'CN-2026-0004';
+  const first = await openScreen('#WORKSPACE_ID=ORDERS_WS');
+  onTestFinished(first.close);
+  const { orders } = first.server;
+  orders.pay(contract, '59.00');
+  orders.accept(contract);
+  const second = await first.join('office1', '#WORKSPACE_ID=ORDERS_WS', desk);
+  const openForm = async ({ page, field, atRest }: UserScreen) => {
+    await page.getByRole('tab', { name: 'Consignee wise' }).click();
+    await page.locator('.process-order-btn:visible').click();
+    await field('INVOICE_NO').waitFor();
+    await atRest();
+  };
+  const preview = async ({ type, field, button }: UserScreen, INVOICE_NO: string) => {
+    const day = '10/03/2026';
+    await type({ INVOICE_NO, INVOICE_DATE: day, DISPATCH_DATE: day, SuppliedQty: '2' });
+    await field('BILL_ADDR').selectOption('1 Sample Street, Pune');
+    await field('DISPATCH_MODE').selectOption('By hand');
+    await button('Preview invoice').click();
+  };
+  const book = async ({ page, button, acknowledge }: UserScreen, result: string) => {
+    await page.getByLabel('I agree').check();
+    await button('Create invoice').click();
+    await acknowledge(result);
+  };
+  for (const screen of [first, second]) {
+    await screen.page.getByText(contract).first().click();
+    await openForm(screen);
+  }
+  await preview(second, 'B-1');
+  await second.button('Create invoice').waitFor();
+  await preview(first, 'A-1');
+  await book(first, 'Invoice created.');
+  await book(second, 'The invoices of this order have changed');
+  await second.button('Cancel').click();
+  expect(await second.field('INVOICE_NO').inputValue()).toBe('B-1');
+
+  await second.button('Back').click();
+  await second.acknowledge('What you entered will be lost.');
+  await second.atRest();
+  await openForm(second);
+  await preview(second, 'B-1');
+  await book(second, 'Invoice created.');
+});
+
 /** Opens the log of one week on two devices of the seller. */
 async function openLogs() {
   const [first, second] = await openTwice('#WORKSPACE_ID=ORDERS_WS');

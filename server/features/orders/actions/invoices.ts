@@ -30,7 +30,7 @@ const withInvoice = (step: Step) =>
       const target = findTarget(order, String(number));
       const invoice = readInvoice(fields);
       checkVersion(target, invoice, VERSION);
-      const code = refusalOf(target, invoice);
+      const code = refusalOf(target, invoice, VERSION);
       if (!code) return step(target, invoice, context);
       return { ...refused(context.texts.fulfilment?.[code] ?? code), errorCodes: [code] };
     }),

@@ -1,12 +1,13 @@
 import { RequestFault } from '../../../core/transport/requestFault';
-import { refuseOlder } from '../../../core/versions';
+import { refuseOlder, versionOf } from '../../../core/versions';
 import type { Order, Shipment, ShipmentItem } from '../records/order';
 import { enter, isBeingFulfilled, nameOf } from '../records/orderState';
 import { dispatchesOf, isDispatch, STEPS } from '../records/shipments';
 import type { Invoice } from './invoice';
 
 /** The keys of the texts that the app shows. */
-export type InvoiceRefusal = 'ERR_DUP_INVOICE' | 'ERR_QTY_OPEN' | 'ERR_NOT_INVOICEABLE';
+export type InvoiceRefusal =
+  'ERR_DUP_INVOICE' | 'ERR_QTY_CHANGED' | 'ERR_QTY_OPEN' | 'ERR_NOT_INVOICEABLE';
 
 /** The part of an order that an invoice is for. */
 export interface InvoiceTarget {
@@ -43,16 +44,32 @@ function isInvoiceable({ order, dispatch }: InvoiceTarget): boolean {
   return isReady && order.offering_type === 'goods' && (!dispatch || isReplaceable(dispatch));
 }
 
-/** Returns the first reason why the invoice cannot be raised, or undefined. */
+/** Returns what has been dispatched of each item in a parent shipment, and so what is left to invoice. */
+export const dispatchedPart = ({ shipment_items }: Shipment) =>
+  shipment_items.map(({ dispatchedQty }) => dispatchedQty);
+
+/**
+ * Returns true if goods of the shipment were invoiced after the app got this version. They may be the same ones, even if
+ * enough is left.
+ */
+const hasOtherInvoice = ({ parent, dispatch }: InvoiceTarget, version: unknown): boolean =>
+  !dispatch && Boolean(version) && version !== versionOf(dispatchedPart(parent)).VERSION;
+
+/**
+ * Returns the first reason why the invoice cannot be raised, or undefined. One that is sent again after a lost answer is
+ * refused for its number.
+ */
 export function refusalOf(
   target: InvoiceTarget,
   { head, items }: Invoice,
+  version: unknown,
 ): InvoiceRefusal | undefined {
   const { order, parent, dispatch } = target;
   const isTaken = dispatchesOf(order).some(
     (other) => other !== dispatch && other.sellerInvoiceNo === head.sellerInvoiceNo,
   );
   if (isTaken) return 'ERR_DUP_INVOICE';
+  if (hasOtherInvoice(target, version)) return 'ERR_QTY_CHANGED';
   const isOpen = items.every(({ itemId, quantity }) => {
     const allotted = itemOf(parent, itemId);
     const own = dispatch && itemOf(dispatch, itemId);
