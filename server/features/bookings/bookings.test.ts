@@ -84,3 +84,16 @@ test('each check of a payout allows one booking, whose answer a repeated request
   }
   expect(await listed()).toHaveLength(2);
 });
+
+test('payouts that were checked in two windows take no more than the balance', async () => {
+  const pay = (ACCOUNT: string, status: string) =>
+    submit('PAY_OUT', status, { ACCOUNT, AMOUNT: '300000', KEY_OTP: '123456' }, validate);
+  await pay('1001', 'PR');
+  await pay('1002', 'PR');
+  expect(await pay('1001', 'SU')).toMatchObject({ OD_STATUS: 'SUCCESS' });
+  expect(await pay('1002', 'SU')).toMatchObject({
+    RESP_MARK_INVALID: { AMOUNT: 'The amount is above your balance' },
+  });
+  expect(await pay('1001', 'SU')).toMatchObject({ OD_STATUS: 'SUCCESS' });
+  expect(await listed()).toHaveLength(1);
+});

@@ -1,13 +1,20 @@
 import { form, formContainer, mandatory, submitAction } from '../../builders/forms';
 import type { Action } from '../../core/feature';
+import type { Context } from '../../core/marketplace';
 import { perUser } from '../../core/state';
 import { objectInField } from '../../core/transport/jsonField';
 import type { Fields } from '../../core/transport/request';
 import { accepted, isCheckOnly, refused } from '../forms/submitAnswers';
 import { sampleCodes } from '../forms/submitSteps';
-import { book } from './bookings';
+import { book, bookingsOf } from './bookings';
 
-const balance = 500_000;
+const firstBalance = 500_000;
+
+/** Returns what the user's payouts have left, from whichever window they were booked. */
+const balanceOf = (context: Context): number =>
+  bookingsOf(context)
+    .filter(({ KIND }) => KIND === 'Payout')
+    .reduce((left, { FORM_DATA }) => left - Number(Object(FORM_DATA).AMOUNT), firstBalance);
 
 export const payoutForm = form('PAYOUT_FORM', [
   mandatory('ACCOUNT', 'TEXT', { vType: 'NUMBER' }),
@@ -50,10 +57,12 @@ const payoutWith =
     const amount = Number(AMOUNT);
     if (!/^\d+$/.test(String(ACCOUNT))) return refuseAt('ACCOUNT', 'The account is not known');
     if (!(amount > 0)) return refuseAt('AMOUNT', 'The amount must be above zero');
-    if (amount > balance) return refuseAt('AMOUNT', 'The amount is above your balance');
+    const isCovered = amount <= balanceOf(context);
+    const refuseAmount = () => refuseAt('AMOUNT', 'The amount is above your balance');
     const answers = answersOf(context);
     const checked = JSON.stringify([fields.INPUT_ACTION, ACCOUNT, amount]);
     if (isCheckOnly(fields)) {
+      if (!isCovered) return refuseAmount();
       answers.set(checked, undefined);
       return accepted('', proof.challenge);
     }
@@ -62,6 +71,7 @@ const payoutWith =
     if (!answers.has(checked)) return refused('This payout has not been checked.');
     const earlier = answers.get(checked);
     if (earlier) return earlier;
+    if (!isCovered) return refuseAmount();
     const DETAILS = `${amount.toFixed(2)} INR to ${ACCOUNT}`;
     const reference = book(
       { KIND: 'Payout', DETAILS, STATE: 'Booked', FORM_DATA: { ACCOUNT, AMOUNT } },
