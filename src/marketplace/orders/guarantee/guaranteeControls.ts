@@ -4,7 +4,7 @@ import { downloadDocument } from '../../common/documents/downloads';
 import { isSuccess } from '../../common/requests/responseCode';
 import { guardTaps } from '../../common/screens/tapGuard';
 import { zav } from '../../common/zav';
-import { refreshOrder } from '../details/refreshOrder';
+import { orderRefresher } from '../details/refreshOrder';
 import '../record/screenStore';
 import type { OrderResult } from '../requests/answers';
 import { askAction } from '../requests/requests';
@@ -31,22 +31,27 @@ async function askForIssuingBank(control: HTMLElement): Promise<void> {
   if (result && control.isConnected) await issueBankDetailsSuccessHandler(result);
 }
 
-function initDownloadEPBGSuccessHandler(result: OrderResult, { dataset }: HTMLElement): void {
+function initDownloadEPBGSuccessHandler(
+  result: OrderResult,
+  { dataset }: HTMLElement,
+  refresh = orderRefresher(),
+): void {
   if (!isSuccess(result)) {
-    showFailure(result, 'Error while initiating your request.', refreshOrder);
+    showFailure(result, 'Error while initiating your request.', refresh);
     return;
   }
   const number = encodeURIComponent(dataset.contractNo ?? '');
   downloadDocument(`/fulfilment/fds?contract_number=${number}`);
-  refreshOrder();
+  refresh();
 }
 
 /** The server prepares the document first. */
 async function download(control: HTMLElement): Promise<void> {
   const { contractNo } = control.dataset;
   zav.epbg.contractNo = contractNo;
+  const refresh = orderRefresher();
   const result = await askAction('INIT_DOWNLOAD_EPBG', { CONTRACT_NO: contractNo });
-  if (result) initDownloadEPBGSuccessHandler(result, control);
+  if (result) initDownloadEPBGSuccessHandler(result, control, refresh);
 }
 
 const flows: [controls: string, flow: (control: HTMLElement) => unknown][] = [

@@ -11,7 +11,7 @@ import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { guardButtons } from '../../common/screens/formGuard';
 import { zav } from '../../common/zav';
-import { refreshOrder } from '../details/refreshOrder';
+import { orderRefresher } from '../details/refreshOrder';
 import '../record/screenStore';
 import type { OrderResult } from '../requests/answers';
 import { changeOrder } from '../requests/requests';
@@ -51,15 +51,19 @@ function showMissingFile(): void {
   showError(bundleMarkup('fulfilment', 'ERR_FILE_NOT_FOUND') || request);
 }
 
-function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification): void {
+function verifyEPBGSuccessHandler(
+  result: OrderResult,
+  close = closeVerification,
+  refresh = orderRefresher(),
+): void {
   if (!isSuccess(result)) {
-    showFailure(result, 'Error while processing data.', refreshOrder);
+    showFailure(result, 'Error while processing data.', refresh);
     return;
   }
   const text = result.message || 'Data Submitted successfully.';
   showDialogBox('SUCCESS', 'Success', text, () => {
     close();
-    refreshOrder();
+    refresh();
   });
 }
 
@@ -138,14 +142,15 @@ export class VerificationListener extends FormListener {
    */
   async verifyEPBGDetails(guarantee: Guarantee, { FileData }: Upload): Promise<void> {
     const fields = { EPBG_DETAILS: encode(guarantee), FILE_DATA: encode(FileData) };
-    const result = await changeOrder('VERIFY_EPBG', fields, refreshOrder);
+    const refresh = orderRefresher();
+    const result = await changeOrder('VERIFY_EPBG', fields, refresh);
     if (!result) return;
     const isCurrent = zav.epbg.contractNo === guarantee.contract_number;
     if (isSuccess(result)) {
       this.fm.model.setDataChanged(false);
       if (isCurrent) zav.epbg = {};
     }
-    verifyEPBGSuccessHandler(result, isCurrent ? closeVerification : () => {});
+    verifyEPBGSuccessHandler(result, isCurrent ? closeVerification : () => {}, refresh);
   }
 }
 

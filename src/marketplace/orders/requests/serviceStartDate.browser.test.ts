@@ -2,6 +2,9 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import '#core/dialogs/dialog';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { replace } from '#test/replace';
+import { widgets } from '#workspace/widgets/widgets';
+import { setGlobal } from '../../common/session/sessionValues';
 import { updateServiceStartDate } from './serviceStartDate';
 
 const controller = '/serviceStart';
@@ -56,4 +59,21 @@ it('who has opened another order before the answer comes stays there', async () 
   await update;
   await userEvent.click(page.getByRole('button', { name: 'OK' }));
   expect(back).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['reloads the order', 'CN-1', 1],
+  ['leaves another one alone, where the user may have entered a day', 'CN-2', 0],
+])('a refusal %s', async (_, openOrder, reloads) => {
+  const refresh = vi.fn();
+  const getWidget = (id: string) => (id === 'ORDER_SUM_FULL_APP' ? { refresh } : undefined);
+  replace(widgets, 'getWidget', getWidget as never);
+  await commands.answerRequests(controller, { ...answer({ responseCode: 'FAIL' }), held: true });
+  setGlobal('orderNo', 'CN-1');
+  const update = updateServiceStartDate('CN-1', '09/03/2026');
+  setGlobal('orderNo', openOrder);
+  await commands.releaseAnswers(controller);
+  await update;
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  expect(refresh).toHaveBeenCalledTimes(reloads);
 });

@@ -9,7 +9,7 @@ import { guardTaps } from '../../../common/screens/tapGuard';
 import { offerDays } from '../../controls/dayPicker';
 import { orderDetails } from '../../record/orderDetails';
 import type { OrderResult } from '../../requests/answers';
-import { refreshOrder } from '../refreshOrder';
+import { orderRefresher } from '../refreshOrder';
 import { sendDelivery } from './sendDelivery';
 
 const picker = '[data-item-type="datePicker"]';
@@ -59,17 +59,17 @@ export function openDeliveryDate(button: HTMLElement, screen: HTMLElement): void
   $(button).hide();
 }
 
-function updateInvoiceSuccessHandler(answer: OrderResult): void {
+function updateInvoiceSuccessHandler(answer: OrderResult, refresh = orderRefresher()): void {
   const textOf = (key: string) => bundleMarkup('fulfilment', key);
   if (isSuccess(answer)) {
     const text = textOf('LBL_TRAN_SUCCESS') || 'Delivery date updated successfully.';
-    showDialogBox('SUCCESS', 'Success', text, refreshOrder);
+    showDialogBox('SUCCESS', 'Success', text, refresh);
     return;
   }
   const refusal = 'Error occured while updating delivery date. Please contact support.';
   showError(textOf('LBL_TRAN_FAILURE') || refusal);
   // With a reason, such as a delivery that a colleague has recorded, the same date would be refused again.
-  if (answer.message) refreshOrder();
+  if (answer.message) refresh();
 }
 
 /** The date has the user's own format. It replaces the control that has sent it. */
@@ -81,11 +81,12 @@ async function updateDeliveryDate(
 ): Promise<void> {
   const key = keyOf(shipment_number);
   pickedDays.set(key, date);
+  const refresh = orderRefresher();
   const answer = await sendDelivery({ shipment_number, day: readDay(date), invoice_No });
   if (!answer) return;
   pickedDays.delete(key);
   if (isSuccess(answer)) $(control).closest('td').text(date);
-  updateInvoiceSuccessHandler(answer);
+  updateInvoiceSuccessHandler(answer, refresh);
 }
 
 /** Sends the date that stands beside the control. */

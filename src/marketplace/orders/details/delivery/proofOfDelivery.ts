@@ -7,7 +7,7 @@ import { FormListener, registerFormListener } from '../../../common/forms/formLi
 import { closeForm } from '../../../common/forms/openForm';
 import { guardButtons } from '../../../common/screens/formGuard';
 import { orderDetails } from '../../record/orderDetails';
-import { refreshOrder } from '../refreshOrder';
+import { orderRefresher } from '../refreshOrder';
 import { tellOutcome } from './outcome';
 import { sendDelivery } from './sendDelivery';
 
@@ -27,6 +27,7 @@ function limitDay({ model }: FormManager) {
 
 async function record(form: FormManager): Promise<void> {
   if (!form.isFormValid()) return;
+  const refresh = orderRefresher();
   const result = await sendDelivery({
     shipment_number: form.model.getValue('shipment_number'),
     day: readDate(String(form.model.getValue('DELIVERY_DATE')), requestFormat),
@@ -34,7 +35,7 @@ async function record(form: FormManager): Promise<void> {
   if (!result) return;
   if (tellOutcome(result)) closeForm(form);
   // After a refusal this shows whether a colleague has recorded the delivery already.
-  refreshOrder();
+  refresh();
 }
 
 const update = (form: FormManager): Promise<void> =>

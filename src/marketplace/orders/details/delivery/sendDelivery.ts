@@ -6,7 +6,7 @@ import { getGlobal } from '../../../common/session/sessionValues';
 import { orderDetails } from '../../record/orderDetails';
 import type { OrderResult } from '../../requests/answers';
 import { changeOrder } from '../../requests/requests';
-import { refreshOrder } from '../refreshOrder';
+import { orderRefresher } from '../refreshOrder';
 
 interface Delivery {
   shipment_number: unknown;
@@ -37,5 +37,5 @@ export async function sendDelivery(delivery: Delivery): Promise<OrderResult | un
     DELIVERY_DATE: dayjs(day).format(),
     ...shipment,
   };
-  return changeOrder('UPDATE_INVOICE', fields, refreshOrder);
+  return changeOrder('UPDATE_INVOICE', fields, orderRefresher());
 }
