@@ -165,6 +165,15 @@ test('a new code replaces the old one, and an expired one leaves the buyer unans
   expect(await market.requests({ user_response: 'N' })).toEqual([]);
 });
 
+test('a new code says nothing once its window has closed', async () => {
+  const { market, dialogs } = await openOrders();
+  const { resendOTP } = globalThis as unknown as Record<string, (...given: unknown[]) => unknown>;
+  const step = { orderNo: 'CN-2026-0005', eventType: 'orderCancellation' };
+  await resendOTP?.({ ...step, otpDialog: { isOpen: false } }, 'REF-1');
+  expect(await market.requests({ otp_resend: 'true' })).toHaveLength(1);
+  expect(dialogs).toEqual([]);
+});
+
 test.each([
   ['an acceptance', acceptOrder],
   ['an answer to the buyer', answerCancellation],

@@ -68,7 +68,8 @@ async function validate(step: OrderStep, reference: string, code: string): Promi
 async function resend(step: OrderStep, reference: string): Promise<void> {
   const { orderNo, userAction: action = purposeOf(step).generate } = step;
   const result = await generateCode({ orderNo, action, reference }, true);
-  if (!result) return;
+  // Over the window of another order, the result would seem to be about that one.
+  if (!result || !isWanted(step)) return;
   if (!isViewSuccess(result)) {
     showFailure(result, 'Error while generating OTP');
     return;
