@@ -140,7 +140,6 @@ test('a reply to a notice is about the incident on the screen, also when the act
 const summary = {
   DEVIATION_COUNT: { TO_MAILID: 'a@example.org', NOTIFICATION_SUBJECT: 'Late' },
   VALUES: ['Desk'],
-  VERSION: 'v1',
 };
 
 test.each([
@@ -163,7 +162,7 @@ test.each([
     },
     submit: 'ACTION_SUBMIT',
     route: ['AGAINST_SELLER', 'TAKE_ACTION', 'ADMIN', 'INCIDENT_TAKE_ACTION'],
-    data: { PRODUCT_ID: 'Desk', RESPONSED_USER_ROLE: 'admin', VERSION: 'v1' },
+    data: { PRODUCT_ID: 'Desk', RESPONSED_USER_ROLE: 'admin' },
   },
   {
     opener: 'RECOMMEND_BTN',
@@ -190,8 +189,8 @@ test.each([
     route: ['REJECT_INCIDENT', 'EDIT', 'ADMIN', 'INCIDENT_ADMIN_EDIT'],
     data: { RESPONSED_USER_ROLE: 'admin' },
   },
-])('$opener opens a form for $route.0', async (one) => {
-  const market = await openActions('admin');
+])('$opener opens a form for $route.0 on what the user has seen', async (one) => {
+  const market = await openActions('admin', { ...incident, STATE_VERSION: 'v1' });
   watchRefreshes();
   const [action = '', functionCode, subProduct, pageCode] = one.route;
   await market.answer({ INPUT_ACTION: 'GET_SHOW_CAUSE' }, { json: summary });
@@ -199,6 +198,8 @@ test.each([
   tapTwice(one.opener);
   await untilTitles(one.title);
   await enter(one.entered);
+  // The details behind the form may load again.
+  await select(market, { ...incident, STATE_VERSION: 'v2' });
   tapTwice(one.submit);
   const message = one.message ?? 'Action posted successfully.';
   expect(await readMessage('Success')).toBe(message);
@@ -213,7 +214,8 @@ test.each([
     PRODUCT_NAME: 'VUSER',
   });
   const data = JSON.parse(fields.commentData ?? '');
-  expect(data).toMatchObject({ INCIDENT_ID: '7', COMMENTS: 'x', ...one.data });
+  const common = { INCIDENT_ID: '7', STATE_VERSION: 'v1', COMMENTS: 'x' };
+  expect(data).toMatchObject({ ...common, ...one.data });
   expect(data).not.toHaveProperty('responseData');
 });
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { Incident } from './incident';
 import { makeIncident } from './records/makeIncident';
 import { filteredBy, type Market, openMarket } from './testMarket';
 
@@ -91,12 +92,20 @@ test('an incident goes from its report to its end, and its thread tells every st
   expect(latest).toMatchObject({ INCIDENT_ID: '1001', RESPONSE_TYPE: 'CLOSED' });
 });
 
+/** Makes an incident with the marketplace the only one. */
+function prepare(facts: Partial<Incident> = {}): Incident {
+  const incident = makeIncident({
+    INCIDENT_ID: '1001',
+    CREATED_AT: '2026-03-09T12:00:00+05:30',
+    INCIDENT_STATUS: 'EscalatedToZav',
+    ...facts,
+  });
+  market.server.incidents.all = [incident];
+  return incident;
+}
+
 test('a reply to an earlier notice does not count for the next one', async () => {
-  const INCIDENT_STATUS = 'EscalatedToZav';
-  const CREATED_AT = '2026-03-09T12:00:00+05:30';
-  market.server.incidents.all = [
-    makeIncident({ INCIDENT_ID: '1001', CREATED_AT, INCIDENT_STATUS }),
-  ];
+  prepare();
   const reply = { RESPONSE_TO_SCN: 'Y', RESPONSE_MESSAGE: 'Sorry' };
   const sendNotice = async () => {
     expect(await take('admin1', 'SEND_SCN', { SCN_SUBJECT: 'Explain this' })).toEqual(good);
@@ -148,32 +157,20 @@ test.each([
 ])('%s can take the steps %o', async (user, allowed) => {
   const done = [];
   for (const [action, data] of Object.entries(steps)) {
-    market.server.incidents.all = [
-      makeIncident({
-        INCIDENT_ID: '1001',
-        CREATED_AT: '2026-03-09T12:00:00+05:30',
-        INCIDENT_STATUS: 'EscalatedToZav',
-        RAISED_AGAINST_ROLE: 'SELLER',
-        MAKER_ROLE: 'BUYER',
-        CREATED_BY: 'buyer1',
-      }),
-    ];
+    const incident = prepare({
+      RAISED_AGAINST_ROLE: 'SELLER',
+      MAKER_ROLE: 'BUYER',
+      CREATED_BY: 'buyer1',
+    });
     const { responseCode } = await take(user, action, data);
-    const [incident] = market.server.incidents.all;
-    expect(incident?.thread).toHaveLength(responseCode === 'SUCCESS' ? 2 : 1);
+    expect(incident.thread).toHaveLength(responseCode === 'SUCCESS' ? 2 : 1);
     if (responseCode === 'SUCCESS') done.push(action);
   }
   expect(done).toEqual(allowed);
 });
 
 test.each(['Closed', 'Rejected'] as const)('nothing changes a %s incident', async (status) => {
-  const incident = makeIncident({
-    INCIDENT_ID: '1001',
-    CREATED_AT: '2026-03-09T12:00:00+05:30',
-    INCIDENT_STATUS: status,
-    RAISED_AGAINST_ROLE: 'SELLER',
-  });
-  market.server.incidents.all = [incident];
+  const incident = prepare({ INCIDENT_STATUS: status, RAISED_AGAINST_ROLE: 'SELLER' });
   const before = structuredClone(incident);
   for (const [action, data] of Object.entries(steps)) {
     expect(await refusalOf('admin1', action, data)).toBe(
@@ -181,4 +178,31 @@ test.each(['Closed', 'Rejected'] as const)('nothing changes a %s incident', asyn
     );
   }
   expect(incident).toEqual(before);
+});
+
+const { RESPOND_INCIDENT: comment, ...decisions } = steps;
+
+test.each(Object.entries(decisions))(
+  '%s counts after a comment, and not after a step that the user has not seen',
+  async (action, data) => {
+    const incident = prepare({ RAISED_AGAINST_ROLE: 'SELLER' });
+    const seen = async () => ({ ...data, STATE_VERSION: (await viewOf('admin1')).STATE_VERSION });
+    const older = await seen();
+    await take('aceo1', 'SEND_NOTIFICATION', { SUBJECT_FLD: 'Please explain' });
+    const before = structuredClone(incident);
+    expect(await refusalOf('admin1', action, older)).toContain('Incident 1001 has changed');
+    expect(incident).toEqual(before);
+    const present = await seen();
+    expect(await take('seller1', 'RESPOND_INCIDENT', { ...comment, ...older })).toEqual(good);
+    expect(await take('admin1', action, present)).toEqual(good);
+  },
+);
+
+test('a mail that is sent again after a lost answer is no older one', async () => {
+  prepare();
+  const { STATE_VERSION } = await viewOf('admin1');
+  for (const _ of [1, 2]) {
+    const mail = { SUBJECT_FLD: 'Please explain', STATE_VERSION };
+    expect(await take('admin1', 'SEND_NOTIFICATION', mail)).toEqual(good);
+  }
 });

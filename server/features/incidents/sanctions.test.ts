@@ -108,20 +108,6 @@ test.each([
   },
 );
 
-test('an action that was chosen before a suspension does not lift it', async () => {
-  const incident = prepare({ RAISED_AGAINST_ROLE: 'SELLER' });
-  const ask = async () => (await act('GET_SHOW_CAUSE', {})).VERSION;
-  const VERSION = await ask();
-  expect(await act('AGAINST_SELLER', { ACTION: 'SUSPEND', VERSION })).toMatchObject({
-    responseCode: 'SUCCESS',
-  });
-  const older = await act('AGAINST_SELLER', { ACTION: 'WATCHLIST', VERSION });
-  expect(older.message).toContain('Incident 501 has changed');
-  expect(incident.ACTION_TAKEN).toBe('SUSPEND');
-  await act('AGAINST_SELLER', { ACTION: 'WATCHLIST', VERSION: await ask() });
-  expect(incident.ACTION_TAKEN).toBe('WATCHLIST');
-});
-
 test("a buyer leaves the watch list when the entry is revoked, also after the incident's end", async () => {
   const incident = prepare({ REASON: 'Acceptance is overdue' });
   const entries = () => market.rows('admin1', 'buyersWatched');
@@ -164,6 +150,4 @@ test('a new category hands an incident to its officer', async () => {
   expect(await market.rows('admin1', 'incidents', { DCEO_ID: 'dceo2' })).toMatchObject([
     { INCIDENT_ID: '501', PRODUCT_CATEGORY_NAME: 'Desks', DCEO_NAME: 'Leela Menon' },
   ]);
-  const older = { PRODUCT_CATEGORY_NEW: '9', PROD_CATEGORY_ID: '7' };
-  expect((await act('REASSIGN_INCIDENT', older)).message).toContain('has changed');
 });

@@ -23,6 +23,8 @@ export interface IncidentRecord {
   PRODUCT_CATEGORY_NAME?: string;
   /** Goes back with the reply to the incident's notice, so that the server notices a newer one. */
   SCN_VERSION?: string;
+  /** Goes back with each form about the incident, so that the server notices what others have done meanwhile. */
+  STATE_VERSION?: string;
   /** True for the record that stands for an empty list. */
   noData?: boolean;
 }

@@ -8,7 +8,6 @@ import type { Incident, Severity } from '../incident';
 import { incidentDetails } from '../lists/details';
 import { buyerContact, partyName, sellerContact } from '../records/contacts';
 import { incidentsOf } from '../state';
-import { entryVersion } from '../steps/watchList';
 import { askedIncident } from './request';
 
 const incidentView: Action = (fields, context) => ({
@@ -70,7 +69,6 @@ const showCause: Action = onlyFor(['admin'], (fields: Fields, context) => {
       DEVIATIONS: deviations(incident, context),
     },
     VALUES: order ? order.order_items.map(({ title }) => title) : offer ? [offer] : [],
-    ...entryVersion(incident),
   };
 });
 

@@ -8,6 +8,7 @@ import { refused } from '../../orders/records/outcome';
 import { INCIDENT_STATUSES, type Incident, isSettled } from '../incident';
 import { actorOn, findIncidentFor } from '../state';
 import { NOTICE_IS_OPEN } from '../steps/byAdministrators';
+import { isOutdated } from '../steps/stateVersion';
 import { nameOf, type StepData, type TakeStep } from '../steps/step';
 
 /** Returns the values of the form. In a report on an offer they are nested one level deeper. */
@@ -39,7 +40,7 @@ export function refusalOf({ user }: Context, isAnswer = false): string | undefin
 interface Rules {
   /** True if the parties may also take this step. */
   isForParties?: boolean;
-  /** True if the help desk may also take this step. */
+  /** True for a step that decides nothing. The help desk may also take it. */
   isAnswer?: boolean;
   /** True if the step is still possible after the incident has ended. */
   isLasting?: boolean;
@@ -58,9 +59,17 @@ function take(step: TakeStep, rules: Rules, data: StepData, context: Context) {
   if (isSettled(incident) && !rules.isLasting) {
     return `${nameOf(incident)} is ${INCIDENT_STATUSES[incident.INCIDENT_STATUS].toLowerCase()}.`;
   }
-  const refusal = step(incident, data, actorOn(incident, context));
-  if (!refusal) rules.follow?.(incident, context);
-  return refusal;
+  // A step that was sent again changes nothing, and isn't refused as an outdated one. Only its result shows that.
+  const { thread, recommendations } = incident;
+  const next = { ...incident, thread: [...thread], recommendations: [...recommendations] };
+  const refusal = step(next, data, actorOn(incident, context));
+  if (refusal) return refusal;
+  if (!rules.isAnswer && isOutdated(data.STATE_VERSION, incident, next)) {
+    return `${nameOf(incident)} has changed since you opened this form, so nothing is done yet. Close the form, and look at the incident again.`;
+  }
+  Object.assign(incident, next);
+  rules.follow?.(incident, context);
+  return undefined;
 }
 
 /** Makes an action that takes a step on the incident which its form names. */

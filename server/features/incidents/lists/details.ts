@@ -5,6 +5,7 @@ import { buyerContact, sellerContact } from '../records/contacts';
 import { daysBetween, escalationDay, isLongOpen, timeText } from '../records/times';
 import { roleOf } from '../state';
 import { noticeVersion } from '../steps/byParties';
+import { stateVersion } from '../steps/stateVersion';
 import { incidentRow } from './rows';
 
 /** Returns an incident with all fields that its details show to this user. */
@@ -31,6 +32,7 @@ export function incidentDetails(incident: Incident, context: Context) {
     SCN_SUBJECT: notice?.subject ?? '',
     SCN_MESSAGE: notice?.message ?? '',
     ...noticeVersion(incident),
+    ...stateVersion(incident),
     RECOMMENDED_DATA: incident.recommendations.map(({ at }) => ({
       RECOMMANDATION_TYPE: 'RECOMMENDED ACTION',
       RECOMMANDED_DATE: shownTime(at),

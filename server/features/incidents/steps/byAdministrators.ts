@@ -1,4 +1,3 @@
-import { olderReason } from '../../../core/versions';
 import { findCategory, nameOfCategory } from '../records/officers';
 import { escalate } from './byParties';
 import { isBetweenParties, nameOf, type TakeStep, tell, textIn } from './step';
@@ -52,11 +51,6 @@ export const reassign: TakeStep = (incident, data, actor) => {
   if (!category) return 'Please choose a category.';
   if (category.id === incident.PRODUCT_CATEGORY_ID) {
     return `${nameOf(incident)} is in this category already.`;
-  }
-  // The form names the category that the user has seen. Somebody else may have moved the incident since then.
-  const seenCategory = textIn(data, 'PROD_CATEGORY_ID');
-  if (seenCategory && seenCategory !== incident.PRODUCT_CATEGORY_ID) {
-    return olderReason(nameOf(incident));
   }
   incident.PRODUCT_CATEGORY_ID = category.id;
   incident.PRODUCT_CATEGORY_NAME = nameOfCategory(category);

@@ -20,7 +20,7 @@ export function watch(incident: Incident): void {
   Object.assign(incident, reasonFacts(incident, REASON));
 }
 
-/** Returns what the forms for a sanction change. */
+/** Returns what the forms of the watch lists change. */
 const entryOf = (incident: Incident) => ({
   action: incident.ACTION_TAKEN,
   reason: incident.ACTION_REASON,
@@ -30,7 +30,7 @@ const entryOf = (incident: Incident) => ({
 
 export const entryVersion = (incident: Incident) => versionOf(entryOf(incident));
 
-/** The forms send the whole entry, so an older one would lift a sanction from another window or device. */
+/** These forms send the whole entry, so an older one would lift a sanction from another window or device. */
 function changeEntry(incident: Incident, data: StepData, changes: Partial<Incident>) {
   const stored = entryOf(incident);
   const next = entryOf({ ...incident, ...changes });
@@ -51,9 +51,7 @@ export const actAgainstSeller: TakeStep = (incident, data, actor) => {
     return `This action is taken already for ${nameOf(incident)}.`;
   }
   const reason = textIn(data, 'REASON_SELLER') || incident.REASON;
-  const changes = { ...reasonFacts(incident, reason), ACTION_TAKEN: action, PERIOD } as const;
-  const refusal = changeEntry(incident, data, changes);
-  if (refusal) return refusal;
+  Object.assign(incident, reasonFacts(incident, reason), { ACTION_TAKEN: action, PERIOD });
   incident.INCIDENT_STATUS = 'TOOK_ACTION';
   const message = textIn(data, 'COMMENTS');
   tell(incident, actor, { type: 'TAKE_ACTION', action, message, to: ['RAISED_AGAINST'] });

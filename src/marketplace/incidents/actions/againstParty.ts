@@ -1,5 +1,4 @@
 import { VABR } from '#core/registries/handlerRegistries';
-import { versionOf } from '#core/values/recordVersions';
 import { htmlDecode } from '#core/values/texts';
 import { holdButtons } from '#forms/containers/heldButtons';
 import type { ActionConfig } from '#forms/contract/container';
@@ -18,7 +17,7 @@ export async function openWithSummary(formId: IncidentFormId, actions: FormManag
   const responseData = await askShowCause(actions);
   if (!responseData) return;
   const INCIDENT_ID = actions.model.getValue('INCIDENT_ID');
-  await openIncidentForm(formId, { INCIDENT_ID, responseData, ...versionOf(responseData) });
+  await openIncidentForm(formId, { INCIDENT_ID, responseData });
 }
 
 /** Fills a form from the summary in its model, which is not sent back to the server. */

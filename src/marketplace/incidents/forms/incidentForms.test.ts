@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { Lifetime } from '#core/components/lifetime';
+import { vq } from '#core/root';
 import type { FormManager } from '#forms/manager/formManager';
 import { openForm } from '../../common/forms/openForm';
 import { openIncidentForm, whenNoForm } from './incidentForms';
@@ -21,6 +22,7 @@ function begin(incidentId: string) {
 }
 
 it('a step to the next incident waits for all forms of the present one, and for no other form', async () => {
+  vq.zav = {} as VqZav;
   vi.useFakeTimers();
   const [show, fail, showOther] = [begin('502'), begin('502'), begin('503')];
   const [form, other] = [new Lifetime(), new Lifetime()];

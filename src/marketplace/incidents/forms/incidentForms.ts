@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { vq } from '#core/root';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
@@ -140,13 +141,20 @@ export function whenNoForm(incidentId: string | undefined, step: () => void): vo
   stay.own(() => void setTimeout(() => isStillHere() && whenNoForm(incidentId, step)));
 }
 
+/** Returns by which version of the incident the user decides. Behind the form, a newer one may show later. */
+function shownVersion(incidentId: unknown): ModelData {
+  const { INCIDENT_ID, STATE_VERSION } = vq.zav.SELECTED_INCIDENT ?? {};
+  return STATE_VERSION && areAlike(INCIDENT_ID, incidentId) ? { STATE_VERSION } : {};
+}
+
 /** Opens one of the forms about incidents with these values. The title and window may differ. */
 export function openIncidentForm(
   formId: IncidentFormId,
-  modelData: ModelData = {},
+  values: ModelData = {},
   settings: Partial<Pick<FormSettings, 'title' | 'window'>> = {},
 ): Promise<FormManager | undefined> {
   const { title, window, containerId } = incidentForms[formId];
+  const modelData = { ...values, ...shownVersion(values.INCIDENT_ID) };
   const opening = openForm({
     formId,
     modelData,

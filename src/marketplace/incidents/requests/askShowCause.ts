@@ -24,8 +24,6 @@ export interface ShowCause extends IncidentResult {
   };
   /** The names of the seller's goods that the incident is about. */
   VALUES?: string[] | null;
-  /** Goes back with an action against the party, so that the server notices a newer one. */
-  VERSION?: string;
 }
 
 const isSummary = (answer: IncidentResult): answer is ShowCause => Boolean(answer.DEVIATION_COUNT);
