@@ -94,8 +94,8 @@ test.each([
   'an older form does not undo a sanction against a %s',
   async (role, list, action, sanction) => {
     const incident = prepare({ RAISED_AGAINST_ROLE: role, ACTION_TAKEN: 'Delayed_CRAC' });
-    const [{ VERSION }] = await market.rows('admin1', list, { VERSION: '3.0' });
-    const data = { REASON: 'other', OTHER_REASON: 'Odd', VERSION };
+    const [{ STATE_VERSION }] = await market.rows('admin1', list, { VERSION: '3.0' });
+    const data = { REASON: 'other', OTHER_REASON: 'Odd', STATE_VERSION };
     for (const _ of ['sent', 'sent again after a lost answer']) {
       expect(await act(action, { ...data, ...sanction })).toMatchObject({
         responseCode: 'SUCCESS',
@@ -103,7 +103,9 @@ test.each([
     }
     const { ACTION_TAKEN } = incident;
     const older = { WATCHLIST_STATUS: 'watchlist_status', STATUS: 'Revoked' };
-    expect((await act(action, { ...data, ...older })).message).toContain('Open it again');
+    expect((await act(action, { ...data, ...older })).message).toContain(
+      'Incident 501 has changed',
+    );
     expect(incident.ACTION_TAKEN).toBe(ACTION_TAKEN);
   },
 );

@@ -1,7 +1,7 @@
 import { type Incident, SELLER_SANCTIONS } from '../incident';
 import { watchReason } from '../records/reasons';
 import { dayText } from '../records/times';
-import { entryVersion } from '../steps/watchList';
+import { stateVersion } from '../steps/stateVersion';
 import { fromIncidents } from './adminLists';
 
 const entry = (incident: Incident) => ({
@@ -10,7 +10,7 @@ const entry = (incident: Incident) => ({
   reason_text: watchReason(incident),
   other_reason: incident.ACTION_OTHER_REASON ?? '',
   raised_on: dayText(incident.CREATED_AT),
-  ...entryVersion(incident),
+  ...stateVersion(incident),
 });
 
 /** Without a sanction the first flag is "N". */

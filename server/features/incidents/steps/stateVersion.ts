@@ -7,7 +7,7 @@ const stateOf = ({ thread, documents, ...facts }: Incident) => ({
   steps: thread.filter(({ type }) => type !== 'RESPONSE'),
 });
 
-/** Belongs into the record of an incident. The app sends it back with each form that was opened from there. */
+/** Belongs into an incident's record and its entry on a watch list. Forms that open from there bring it back. */
 export const stateVersion = (incident: Incident) => ({
   STATE_VERSION: versionOf(stateOf(incident)).VERSION,
 });

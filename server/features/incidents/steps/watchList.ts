@@ -1,4 +1,3 @@
-import { isOlder, olderReason, versionOf } from '../../../core/versions';
 import { type BuyerSanction, type Incident, isSettled, type SellerSanction } from '../incident';
 import { delayFor, findReason } from '../records/reasons';
 import { type Actor, nameOf, type StepData, type TakeStep, tell, textIn } from './step';
@@ -18,24 +17,6 @@ export function watch(incident: Incident): void {
   if (ACTION_TAKEN !== 'NONE') return;
   incident.ACTION_TAKEN = RAISED_AGAINST_ROLE === 'SELLER' ? 'WATCHLIST' : delayFor(REASON);
   Object.assign(incident, reasonFacts(incident, REASON));
-}
-
-/** Returns what the forms of the watch lists change. */
-const entryOf = (incident: Incident) => ({
-  action: incident.ACTION_TAKEN,
-  reason: incident.ACTION_REASON,
-  otherReason: incident.ACTION_OTHER_REASON,
-  controls: incident.ADDITIONAL_CONTROLS,
-});
-
-export const entryVersion = (incident: Incident) => versionOf(entryOf(incident));
-
-/** These forms send the whole entry, so an older one would lift a sanction from another window or device. */
-function changeEntry(incident: Incident, data: StepData, changes: Partial<Incident>) {
-  const stored = entryOf(incident);
-  const next = entryOf({ ...incident, ...changes });
-  if (isOlder({ version: data.VERSION, stored, next })) return olderReason(nameOf(incident));
-  Object.assign(incident, changes);
 }
 
 /** In days. */
@@ -86,13 +67,11 @@ export const changeSellerEntry: TakeStep = (incident, data, actor) => {
     return `${nameOf(incident)} has no entry on the sellers' watch list.`;
   }
   const [, action = 'NONE'] = sanctionFields.find(isMarkedIn(data)) ?? [];
-  const refusal = changeEntry(incident, data, {
-    ...reasonFacts(incident, reasonIn(data)),
+  Object.assign(incident, reasonFacts(incident, reasonIn(data)), {
     ACTION_TAKEN: action,
     ADDITIONAL_CONTROLS: textIn(data, 'ADDITIONAL_CONTROLS'),
     PERIOD,
   });
-  if (refusal) return refusal;
   tellOfEntry(incident, data, actor, action);
 };
 
@@ -104,10 +83,8 @@ export const changeBuyerEntry: TakeStep = (incident, data, actor) => {
   if (!['Delayed_buyer', 'Delayed_CRAC', 'Revoked'].includes(status)) {
     return 'Please choose a status.';
   }
-  const refusal = changeEntry(incident, data, {
-    ...reasonFacts(incident, reasonIn(data)),
+  Object.assign(incident, reasonFacts(incident, reasonIn(data)), {
     ACTION_TAKEN: status === 'Revoked' ? undefined : (status as BuyerSanction),
   });
-  if (refusal) return refusal;
   tellOfEntry(incident, data, actor, status);
 };

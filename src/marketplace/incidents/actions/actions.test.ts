@@ -70,8 +70,8 @@ it.each([
     boxes('', '', 'advisory_status'),
   ],
   [
-    { reason: 'other', other_reason: 'Fees', VERSION: 'v1' },
-    { ACTION: 'UPDATE', VERSION: 'v1' },
+    { reason: 'other', other_reason: 'Fees', STATE_VERSION: 'v1' },
+    { ACTION: 'UPDATE', STATE_VERSION: 'v1' },
     {},
   ],
 ])("a seller's entry %o opens with its own values", (entry, values, ticked) => {
@@ -83,7 +83,7 @@ it.each([
   ['Y', 'Delayed_buyer'],
   ['N', 'Delayed_CRAC'],
 ])("a buyer's entry with the payment flag %s has the status %s", (pymntdue_ind, STATUS) => {
-  const values = { REASON: '1', INCIDENT_ID: '7', ACTION: 'UPDATE', STATUS, VERSION: 'v1' };
-  const entry = { reason: '1', incident_id: '7', pymntdue_ind, VERSION: 'v1' };
+  const values = { REASON: '1', INCIDENT_ID: '7', ACTION: 'UPDATE', STATUS, STATE_VERSION: 'v1' };
+  const entry = { reason: '1', incident_id: '7', pymntdue_ind, STATE_VERSION: 'v1' };
   expect(buyerEntryValues(entry)).toEqual(values);
 });

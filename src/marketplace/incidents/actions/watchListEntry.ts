@@ -1,5 +1,8 @@
-import { type Versioned, versionOf } from '#core/values/recordVersions';
 import type { ModelData } from '#forms/model/modelData';
+import type { IncidentRecord } from '../incidentRecord';
+
+/** The version is that of the entry's incident. */
+type Versioned = Pick<IncidentRecord, 'STATE_VERSION'>;
 
 /** An entry on the sellers' watch list. */
 export interface SellerEntry extends Versioned {
@@ -47,7 +50,7 @@ export function sellerEntryValues(entry: SellerEntry): ModelData {
       ? { INCIDENT_ID: entry.INCIDENT_ID }
       : { INCIDENT_ID: entry.incident_id, ACTION: 'UPDATE' }),
     ...(box && boxValues(box)),
-    ...versionOf(entry),
+    STATE_VERSION: entry.STATE_VERSION,
   };
 }
 
@@ -57,5 +60,5 @@ export const buyerEntryValues = (entry: BuyerEntry): ModelData => ({
   INCIDENT_ID: entry.incident_id,
   ACTION: 'UPDATE',
   STATUS: entry.pymntdue_ind === 'Y' ? 'Delayed_buyer' : 'Delayed_CRAC',
-  ...versionOf(entry),
+  STATE_VERSION: entry.STATE_VERSION,
 });

@@ -154,7 +154,7 @@ export function openIncidentForm(
   settings: Partial<Pick<FormSettings, 'title' | 'window'>> = {},
 ): Promise<FormManager | undefined> {
   const { title, window, containerId } = incidentForms[formId];
-  const modelData = { ...values, ...shownVersion(values.INCIDENT_ID) };
+  const modelData = { ...shownVersion(values.INCIDENT_ID), ...values };
   const opening = openForm({
     formId,
     modelData,
