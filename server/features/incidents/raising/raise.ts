@@ -14,6 +14,7 @@ const marks = [
   'CREATED_BY',
   'INCIDENT_FOR',
   'ORDER_NO',
+  'SHIPMENT_NO',
   'BID_NO',
   'PRODUCT_ID',
   'SELLER_ORG_ID',
