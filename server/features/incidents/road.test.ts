@@ -199,8 +199,11 @@ test.each(Object.entries(decisions))(
     expect(await refusalOf('admin1', action, older)).toContain('Incident 1001 has changed');
     expect(incident).toEqual(before);
     const present = await seen();
-    expect(await take('seller1', 'RESPOND_INCIDENT', { ...comment, ...older })).toEqual(good);
-    expect(await take('admin1', action, present)).toEqual(good);
+    const answer = await take('seller1', 'RESPOND_INCIDENT', { ...comment, ...older });
+    expect(answer).toEqual(good);
+    const { responseCode, STATE_VERSION } = await take('admin1', action, present);
+    // The user may go on before the incident has loaded again.
+    expect([responseCode, STATE_VERSION]).toEqual(['SUCCESS', (await seen()).STATE_VERSION]);
   },
 );
 
@@ -209,6 +212,6 @@ test('a mail that is sent again after a lost answer is no older one', async () =
   const { STATE_VERSION } = await viewOf('admin1');
   for (const _ of [1, 2]) {
     const mail = { SUBJECT_FLD: 'Please explain', STATE_VERSION };
-    expect(await take('admin1', 'SEND_NOTIFICATION', mail)).toEqual(good);
+    expect(await take('admin1', 'SEND_NOTIFICATION', mail)).toMatchObject(good);
   }
 });

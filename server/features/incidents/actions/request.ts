@@ -8,7 +8,7 @@ import { refused } from '../../orders/records/outcome';
 import { INCIDENT_STATUSES, type Incident, isSettled } from '../incident';
 import { actorOn, findIncidentFor } from '../state';
 import { NOTICE_IS_OPEN } from '../steps/byAdministrators';
-import { isOutdated } from '../steps/stateVersion';
+import { isOutdated, stateVersion } from '../steps/stateVersion';
 import { nameOf, type StepData, type TakeStep } from '../steps/step';
 
 /** Returns the values of the form. In a report on an offer they are nested one level deeper. */
@@ -48,7 +48,8 @@ interface Rules {
   follow?: (incident: Incident, context: Context) => void;
 }
 
-function take(step: TakeStep, rules: Rules, data: StepData, context: Context) {
+/** Returns why the step is refused, or the fields to add to the answer. */
+function take(step: TakeStep, rules: Rules, data: StepData, context: Context): string | object {
   const lackOfRight = refusalOf(context, rules.isAnswer);
   if (lackOfRight) return lackOfRight;
   if (!rules.isForParties && !hasRole(context.user, 'admin')) {
@@ -67,9 +68,10 @@ function take(step: TakeStep, rules: Rules, data: StepData, context: Context) {
   if (!rules.isAnswer && isOutdated(data.STATE_VERSION, incident, next)) {
     return `${nameOf(incident)} has changed since you opened this form, so nothing is done yet. Close the form, and look at the incident again.`;
   }
+  const isUpToDate = data.STATE_VERSION === stateVersion(incident).STATE_VERSION;
   Object.assign(incident, next);
   rules.follow?.(incident, context);
-  return undefined;
+  return isUpToDate ? stateVersion(incident) : {};
 }
 
 /** Makes an action that takes a step on the incident which its form names. */
@@ -77,8 +79,8 @@ export const onIncident =
   (step: TakeStep, rules: Rules = {}): Action =>
   (fields, context) => {
     const data = readForm(fields);
-    const refusal = take(step, rules, data, context);
-    if (refusal === NOTICE_IS_OPEN) return { responseCode: refusal };
-    if (refusal) return refused(refusal);
-    return { responseCode: 'SUCCESS', INCIDENT_ID: String(data.INCIDENT_ID) };
+    const result = take(step, rules, data, context);
+    if (result === NOTICE_IS_OPEN) return { responseCode: result };
+    if (typeof result === 'string') return refused(result);
+    return { responseCode: 'SUCCESS', INCIDENT_ID: String(data.INCIDENT_ID), ...result };
   };
