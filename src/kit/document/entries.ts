@@ -10,20 +10,25 @@ export interface EntryPlace {
   buttons: string;
   /** Without it, an entry is gone when its field has left the page. */
   follow?(field: Element): Entry;
+  /** Identifies the row around an element. What a button there sends is only what stands beside it. */
+  rowAt?(element: Element): unknown;
 }
 
 /** Tells whether something that the user has entered is still there. */
 export type Entry = () => boolean;
 
+/** Notes an entry, and the row in which it stands. */
+export type NoteEntry = (entry: Entry, row?: unknown) => void;
+
 /** Has each change to a field of a place noted as an entry. */
 export function noteFields(
   owner: Owner,
-  { area, fields, follow = (field) => () => field.isConnected }: EntryPlace,
-  note: (entry: Entry) => void,
+  { area, fields, follow = (field) => () => field.isConnected, rowAt }: EntryPlace,
+  note: NoteEntry,
 ): void {
   const noteField = ({ target }: Event) => {
     const field = controlAt(target as Element, fields);
-    if (field) note(follow(field));
+    if (field) note(follow(field), rowAt?.(field));
   };
   // Others may stop the event on its way up.
   area.addEventListener('change', noteField, true);

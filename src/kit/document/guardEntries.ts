@@ -5,7 +5,8 @@ import { outcomeOfRecord } from '#core/server/outcome';
 import { isBeingSent } from '#core/server/sentParts';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { standWithInput } from '#forms/submission/standingForms';
-import { type Entry, type EntryPlace, noteFields } from './entries';
+import { type Entry, type EntryPlace, type NoteEntry, noteFields } from './entries';
+import { senderOf, windowOf } from './formParts';
 import './formsOnScreen';
 import { controlAt, controlsIn } from './markup/controls';
 
@@ -27,43 +28,61 @@ function isTaken(answer: unknown): boolean {
 
 /**
  * Has the user asked before they lose what they have entered into a place. Its buttons hand that to business code, and
- * only a change that the server has taken counts as saved. Where a place has no buttons, business code has taken each
- * entry at once. The frame holds the buttons. Returns a function that notes an entry.
+ * only a change that the server has taken counts as saved. A button in a row saves that row, and leaves the others as they
+ * are. Where a place has no buttons, business code has taken each entry at once. The frame holds the buttons. Returns a
+ * function that notes an entry.
  */
 export function keepEntries(
   owner: Owner,
-  { area, buttons }: EntryPlace,
+  { area, buttons, rowAt }: EntryPlace,
   frame: Element,
-): (entry: Entry) => void {
-  let entries: Entry[] = [];
+): NoteEntry {
+  let entries: { isThere: Entry; row?: unknown }[] = [];
+  /** The row in which the user has pressed something since their last entry. */
+  let pressedRow: unknown;
+  const dropSaved = () => {
+    entries = entries.filter(({ row }) => pressedRow !== undefined && row !== pressedRow);
+  };
+  // The list may stand in a form or window whose buttons send all of it. A question belongs to the row that has asked it.
+  const followRow = ({ target }: Event) => {
+    const sender = senderOf(target as Element) ?? windowOf(target as Element);
+    if (sender?.contains(area) && !isBeingSent(area)) pressedRow = rowAt?.(target as Element);
+  };
   const followPress = ({ target }: Event) => {
     if (!controlAt(target as Element, buttons)) return;
     const awaitedBefore = awaitedAnswers();
     // The request of an older script doesn't say that it is a change. The entries count as saved once the press has sent
     // one. Others, such as that of a widget that is still loading, say nothing about them.
     setTimeout(() => {
-      if (awaitedAnswers() > awaitedBefore && !isBeingSent(area)) entries = [];
+      if (awaitedAnswers() > awaitedBefore && !isBeingSent(area)) dropSaved();
     });
   };
+  document.addEventListener('click', followRow, true);
   frame.addEventListener('click', followPress, true);
-  owner.own(() => frame.removeEventListener('click', followPress, true));
+  owner.own(() => {
+    document.removeEventListener('click', followRow, true);
+    frame.removeEventListener('click', followPress, true);
+  });
   const hasEntries = () =>
-    entries.some((isThere) => isThere()) && controlsIn(frame, buttons).length > 0;
+    entries.some(({ isThere }) => isThere()) && controlsIn(frame, buttons).length > 0;
   const lifetime = new Lifetime();
   owner.own(() => lifetime.end());
   // What business code changes while it handles the answer follows what the server has done.
   let isAnswering = false;
   const handleAnswer = (answer: unknown) => {
     if (!isTaken(answer)) return;
-    entries = [];
+    dropSaved();
     isAnswering = true;
     queueMicrotask(() => {
       isAnswering = false;
     });
   };
   standWithInput(Object.assign(lifetime, { getFormView: () => area, handleAnswer }), hasEntries);
-  return (entry) => {
-    if (!isAnswering) entries.push(entry);
+  return (isThere, row) => {
+    if (isAnswering) return;
+    entries.push({ isThere, row });
+    // Business code may send an entry at once, wherever the user has pressed before.
+    pressedRow = undefined;
   };
 }
 
@@ -71,7 +90,7 @@ export function keepEntries(
  * Has the user asked before they lose what they have entered into the fields of a place, which also holds the buttons.
  * Returns a function that notes an entry made in another way.
  */
-export function guardEntries(owner: Owner, place: EntryPlace): (entry: Entry) => void {
+export function guardEntries(owner: Owner, place: EntryPlace): NoteEntry {
   const note = keepEntries(owner, place, place.area);
   noteFields(owner, place, note);
   return note;

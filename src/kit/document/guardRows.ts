@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
-import { type Entry, type EntryPlace, noteFields } from './entries';
+import { type EntryPlace, type NoteEntry, noteFields } from './entries';
 import { widgetOf } from './formParts';
 import { loadLater } from './lateLibraries';
 import { controlAt } from './markup/controls';
@@ -13,11 +13,11 @@ loadLater(loadGuard);
  * Has the user asked before they lose what they have entered into the rows of a list. Few lists have fields there, so the
  * code for that only runs once the user has reached one. Returns a function that notes an entry made in another way.
  */
-export function guardRows(owner: Owner, place: EntryPlace): (entry: Entry) => void {
+export function guardRows(owner: Owner, place: EntryPlace): NoteEntry {
   const { area, fields } = place;
   /** Those from before the code was there. */
-  const early: Entry[] = [];
-  let note: ((entry: Entry) => void) | undefined;
+  const early: Parameters<NoteEntry>[] = [];
+  let note: NoteEntry | undefined;
   let isLoading = false;
 
   async function begin(): Promise<void> {
@@ -27,7 +27,7 @@ export function guardRows(owner: Owner, place: EntryPlace): (entry: Entry) => vo
       const { keepEntries } = await loadGuard();
       if (owner.hasEnded) return;
       note = keepEntries(owner, place, widgetOf(area) ?? area);
-      early.forEach(note);
+      for (const entry of early) note(...entry);
     } catch (error) {
       // The next entry tries again.
       LOGGER.error('The code that guards the entries in a list could not be loaded.', error);
@@ -35,9 +35,9 @@ export function guardRows(owner: Owner, place: EntryPlace): (entry: Entry) => vo
     isLoading = false;
   }
 
-  const noteEntry = (entry: Entry) => {
+  const noteEntry: NoteEntry = (...entry) => {
     if (note) {
-      note(entry);
+      note(...entry);
       return;
     }
     early.push(entry);

@@ -9,13 +9,16 @@ import { press, pressPhonesKey, type Step } from './openForms';
 
 const note = column('NOTE', 'string', {
   FLD_SORTABLE_IND: 'N',
-  FLD_COL_TEMPLATE: inlineTemplate('<input class="note">'),
+  FLD_COL_TEMPLATE: inlineTemplate('<input class="note"><button class="keep">Keep</button>'),
 });
 
 /** Touch screens leave the paging and the filter to business code. */
 const code = `
   VWEH.registerHandler('L1', VWEC.VQAPPBEFOREINITIALIZE, function () { this.paginationType = 'byNumber'; });
   VWEH.registerHandler('L1', VWEC.AFTER_DATA_LOAD, () => vq.widgets.getWidget('L1').createColumnFilter?.());
+  addEventListener('click', ({ target }) => {
+    if (target.matches('.keep')) vq.ajax({ params: { INPUT_ACTION: 'KEEP' }, isChange: true });
+  });
 `;
 
 /** The phone is wide enough for a table. */
@@ -156,5 +159,38 @@ it.each<[user: string, viewType: string, steps: Record<string, Step>]>([
     await field.fill('Chair');
     await page.evaluate("vq.widgets.getWidget('L1').refresh()");
     await expect.poll(() => field.inputValue()).toBe('');
+  },
+);
+
+it.each([
+  ['seller1', 'CLASSIC_GRID', ofPhone],
+  ['seller1', 'PAGING', ofPhone],
+  ['desk1', 'PAGING', ofDesk],
+  ['touch1', 'PAGING', ofTouch],
+])(
+  'when %s saves one row of a list (%s), what stands in another one is still asked about',
+  async (user, viewType, { 'a refresh': refresh }) => {
+    const { page, atRest, server } = await openList(user, viewType);
+    server.answer({ INPUT_ACTION: 'KEEP' }, { json: { STATUS: 'SUCCESS' } });
+    const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+    const fields = page.locator('.note');
+    const keep = async (row: number) => {
+      const saved = server.next({ INPUT_ACTION: 'KEEP' });
+      await page.locator('.keep').nth(row).click();
+      await saved;
+      await atRest();
+    };
+    await fields.nth(0).fill('Chair');
+    await fields.nth(1).fill('Table');
+    await keep(0);
+    await refresh(page);
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await question.waitFor({ state: 'hidden' });
+    expect(await fields.nth(1).inputValue()).toBe('Table');
+
+    await keep(1);
+    await refresh(page);
+    await expect.poll(() => fields.nth(1).inputValue()).toBe('');
+    expect(await question.count()).toBe(0);
   },
 );

@@ -17,7 +17,7 @@ import { WidgetView } from '../../views/widgetView';
 import type { Portlet } from '../../widgets/portlet';
 import { withSavedViews } from '../../widgets/savedViews';
 import { coverList } from './coverList';
-import { entriesIn } from './rowEntries';
+import { entriesIn, rowNumberOf } from './rowEntries';
 
 /**
  * The base class of the phone's two lists. The frame's tools and business code call its members.
@@ -47,10 +47,9 @@ export abstract class ExportableList extends WidgetView implements ListContract 
     guardRows(this, entriesIn(this.elem));
     this.keptFocus = new KeptFocus(this.elem, {
       selector: '[data-grid-records], .ws-list-row',
-      recordIn: ({ dataset: { rowIndex, rowindex, gridRowindex } }) => {
+      recordIn: (row) => {
         const { UNIQUE_COLUMN: column } = this.model?.additionalData ?? {};
-        const index = rowIndex ?? rowindex ?? gridRowindex ?? '';
-        return isString(column) ? this.recordOf(index)?.[column] : undefined;
+        return isString(column) ? this.recordOf(rowNumberOf(row) ?? '')?.[column] : undefined;
       },
     });
   }

@@ -1,5 +1,6 @@
 import type { EntryPlace } from '#kit/document/entries';
 import type { ListTable } from './listTable';
+import { recordAt } from './rowEvents';
 
 /**
  * Describes what the user enters into the rows of a list. The boxes that only select a row don't count. When further
@@ -13,4 +14,5 @@ export const entriesIn = (list: ListTable): EntryPlace => ({
     const { store } = list;
     return () => list.store === store;
   },
+  rowAt: (element) => recordAt(list, element),
 });

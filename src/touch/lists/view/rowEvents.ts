@@ -1,5 +1,6 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import type { StoreRecord } from '#core/store/storeRecord';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
@@ -31,13 +32,19 @@ export function listenToFields(list: ListTable, rows: Element): void {
   });
 }
 
+/** Returns the record of the row around an element. */
+export function recordAt({ table, store }: ListTable, element: Element): StoreRecord | undefined {
+  const row = table.rowOf(element);
+  return row && store?.getAt(Number(row.dataset.rowIndex));
+}
+
 /** A long press on a row opens the menu of its record. */
 export function listenToPresses(list: ListTable): void {
   listen(list, list.listTable, 'longpress', (event) => {
     const target = event.target as HTMLElement;
     const row = list.table.rowOf(target);
-    const record = row && list.store?.getAt(Number(row.dataset.rowIndex));
-    if (!record) return;
+    const record = recordAt(list, target);
+    if (!row || !record) return;
     event.preventDefault();
     list.collapseActiveRow(row);
     $(row).data('longTapRegistered', true).addClass('highlightColor');

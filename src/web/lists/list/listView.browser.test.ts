@@ -282,6 +282,35 @@ it('a changed row is not lost without a question because another one, changed la
   expect(formsLostWith()).toEqual([]);
 });
 
+it('a button in a row saves only what stands there, and one beside the list saves all', async () => {
+  await answerData({ records });
+  const { host } = await show({
+    TEMPLATE_CONFIG: `<tr><td record_curr="{{RECORD_CURR}}"><input data-input="true" column_id="NO"
+      record_curr="{{RECORD_CURR}}"><button>Save</button></td></tr>`,
+    FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
+  });
+  const form = document.createElement('div');
+  form.dataset.widgetid = 'FORM';
+  host.replaceWith(form);
+  form.append(host, document.createElement('button'));
+  const saveWith = async (button: Element | null | undefined) => {
+    await userEvent.click(button as Element);
+    for (const { handleAnswer } of standingForms()) handleAnswer?.({ OD_STATUS: 'SUCCESS' });
+    return formsLostWith().length;
+  };
+  const enter = () => {
+    for (const field of host.querySelectorAll('td input[data-input]')) {
+      field.dispatchEvent(new Event('change', { bubbles: true }));
+    }
+  };
+  const [first, second] = host.querySelectorAll('td button');
+  enter();
+  expect([await saveWith(first), await saveWith(second)]).toEqual([1, 0]);
+  enter();
+  await userEvent.click(first as Element);
+  expect(await saveWith(form.lastElementChild)).toBe(0);
+});
+
 it('the user would lose the removal of a row until the list loads again', async () => {
   await answerData({ records }, { records });
   const { list, find } = await show({

@@ -2,9 +2,10 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
-import type { Entry } from '#kit/document/entries';
+import type { NoteEntry } from '#kit/document/entries';
 import { guardEntries } from '#kit/document/guardEntries';
 import { listen } from '#kit/document/listen';
+import { controlAt } from '#kit/document/markup/controls';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { bottomButton } from './bottomButtons';
@@ -19,6 +20,7 @@ import {
   type Mark,
   marked,
   markOf,
+  recordOf,
 } from './recordMarks';
 import { RecordPages } from './recordPages';
 import { type Decider, WebView } from './webView';
@@ -38,7 +40,7 @@ export abstract class RecordView extends WebView {
   declare protected area: HTMLElement;
   declare protected delays: Delays;
   /** Has the user asked before they lose what they have changed outside of the fields. */
-  declare noteEntry: (entry: Entry) => void;
+  declare noteEntry: NoteEntry;
   /** Missing in a view that asks for no records. */
   protected records?: RecordPages;
 
@@ -50,7 +52,11 @@ export abstract class RecordView extends WebView {
     super.mount(element);
     listen(this, element, 'click', marked.action, (event) => this.handleClick(event));
     listen(this, element, 'change', marked.input, (event) => this.handleInputChange(event));
-    const place = { area: element, fields: marked.input, buttons: bottomButton };
+    const rowAt = (part: Element) => {
+      const ofRecord = controlAt(part, '[record_curr]');
+      return ofRecord ? recordOf(ofRecord, this.store) : undefined;
+    };
+    const place = { area: element, fields: marked.input, buttons: bottomButton, rowAt };
     this.noteEntry = guardEntries(this, place);
   }
 

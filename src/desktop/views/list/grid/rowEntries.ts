@@ -8,8 +8,9 @@ import type { ListGrid } from './listGrid';
  * draws, or by the editor of a cell, which writes it into the record and goes.
  */
 export function guardEdits(grid: ListGrid): void {
+  const recordIn = (row: number | false) => (row === false ? undefined : grid.store.getAt(row));
   const followRecord = (row: number): Entry => {
-    const record = grid.store.getAt(row);
+    const record = recordIn(row);
     return () => record !== undefined && grid.store.changedRows().includes(record);
   };
   const note = guardRows(grid, {
@@ -20,7 +21,8 @@ export function guardEdits(grid: ListGrid): void {
       field.closest(`.${editorClass}`)
         ? followRecord(Number(grid.view.rowOf(field)))
         : () => field.isConnected,
+    rowAt: (element) => recordIn(grid.view.rowOf(element)),
   });
   // The user may also choose a value from the list of an editor.
-  grid.on('celledit', (_grid, row: number) => note(followRecord(row)));
+  grid.on('celledit', (_grid, row: number) => note(followRecord(row), recordIn(row)));
 }
