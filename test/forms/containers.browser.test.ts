@@ -308,6 +308,16 @@ test("the form is mailed to the user's own address, and still asks before it clo
   expect(openIds()).toEqual([]);
 });
 
+test('a form that has been sent and closed meanwhile is no longer mailed, and the user is told', async () => {
+  usePlainDialogs();
+  const { sent } = await openMailForm();
+  await market.untilAnswered();
+  containers.exit(containers.formContList[0]);
+  buttonOf(bare, 'Send').click();
+  await answerDialog('The export could not be sent.');
+  expect([sent, openIds()]).toEqual([[], []]);
+});
+
 test('a user without an address of their own has to give one', async () => {
   await market.answer({ INPUT_ACTION: 'GET_USER_MAIL_ID' }, { json: {} });
   const { mail, sent } = await openMailForm();

@@ -5,6 +5,7 @@ import { isEmpty } from '#core/values/kinds';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { ActionConfig } from '../../contract/container';
+import { showExportFailure } from '../../exportResult';
 import { FormManager } from '../../manager/formManager';
 import { closeContainer } from '../openContainers';
 
@@ -93,6 +94,9 @@ function send(tap: ActionConfig): void {
     form.isEmail = 'Y';
     form.SEND_TO = recipient;
     form.exportForForms('PDF', title);
+  } else {
+    // It may have been sent and closed while the user entered an address.
+    showExportFailure();
   }
   closeContainer(btnRef.formContainerObj);
 }
