@@ -14,6 +14,7 @@ import { Container } from '#desktop/toolkit/base/container';
 import type { Tabs } from '#desktop/toolkit/tabs/tabs';
 import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
 import type { SimpleLiveGrid } from '#desktop/views/list/classic/simpleLiveGrid';
+import type { MultiView } from '#desktop/widgets/multiView/multiViewTypes';
 import type { LayoutPanel } from '#desktop/workspaces/layouts';
 import { loadCleaner } from '#kit/document/markup/cleaner';
 import { loadPlacing } from '#kit/responsive/placing';
@@ -145,6 +146,22 @@ test('an app serves a record again, and does nothing to it when its own is not t
   launch();
   await expect.poll(() => isWanted.mock.calls.length).toBe(records.length);
   expect([paid(), masks(), isLaunching()]).toEqual([['N-2', 'N-2'], 0, false]);
+});
+
+const rowAt = (index: number) => grid()?.getView().getRow(index) as HTMLElement;
+const services = () => tabs.find('name', 'content-panel').map(({ hidden }) => !hidden);
+
+test('the apps of a record end when the user selects another one', async () => {
+  launch();
+  await expect.poll(paid).toEqual(['N-2']);
+  expect(services()).toEqual([true]);
+  grid()?.reloadData();
+  await market.untilAnswered();
+  expect(services()).toEqual([true]);
+  await userEvent.click(rowAt(0));
+  expect(services()).toEqual([]);
+  const { items } = (find('C') as MultiView).getCurrentViewObj() ?? {};
+  expect(items?.map(({ hidden }) => hidden)).toEqual([false]);
 });
 
 test.each([

@@ -67,9 +67,7 @@ VWEH.registerHandler(
   function (_column, _value, row, event) {
     // The services are in another widget, so the selection tells which invoice they belong to.
     const grid = this.mvh.getGridCmp();
-    const selection = grid.getSelectionModel();
-    selection.selectRow(grid.getStore().indexOf(row));
-    selection.on('selectionchange', () => leaveServices({ widObj: this }), this, { single: true });
+    grid.getSelectionModel().selectRow(grid.getStore().indexOf(row));
     WUXCONTEXTMENU.getContextMenu(this, row, event);
   },
 );

@@ -3,9 +3,12 @@ import { VRB } from '#core/texts/resourceBundle';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Container, Item } from '../../toolkit/base/container';
+import type { Row } from '../../toolkit/data/row';
+import type { GridSelection } from '../../toolkit/grid/gridTypes';
 import { Panel } from '../../toolkit/panel/panel';
 import { getLayoutId, layoutIdOf } from '../../workspaces/layouts';
 import { widgetContainerOf } from '../../workspaces/widgetContainerOf';
+import type { ViewSlot } from '../header/headerTypes';
 import type { MultiView } from './multiViewTypes';
 
 const panelName = 'content-panel';
@@ -59,8 +62,31 @@ function removeApps(slot: Container): void {
   for (const old of slot.find('name', panelName)) old.destroy();
 }
 
+interface SelectingView {
+  getSelectionModel?(): GridSelection;
+}
+
+/**
+ * If a list marks the record, its mark tells the user what the apps act on. So they end when the user selects another
+ * one, and the widget shows its view again. A transaction that was started on them stays.
+ */
+function endWithMark(apps: Panel, slot: ViewSlot, { scope, record }: RecordAppsRequest): void {
+  const list = scope.mvh?.getGridCmp() as SelectingView | undefined;
+  const selection = list?.getSelectionModel?.();
+  const isMarked = () => selection?.isSelected(record as Row) === true;
+  if (!selection || !isMarked()) return;
+  apps.listen(selection, 'selectionchange', () => {
+    if (isMarked()) return;
+    const { hidden } = apps;
+    apps.destroy();
+    if (!hidden) slot.items[0]?.show();
+    slot.doLayout();
+  });
+}
+
 /** Shows the apps of a record in place of another widget's view. */
-export function showRecordApps({ scope: source, record, appId, title }: RecordAppsRequest): void {
+export function showRecordApps(request: RecordAppsRequest): void {
+  const { scope: source, record, appId, title } = request;
   const directory = widgetContainerOf(layoutIdOf(source))?.appMVRegistry;
   const appWidget = directory?.getWidget(appId) as MultiView | undefined;
   const slot = appWidget?.getCurrentViewObj();
@@ -69,6 +95,7 @@ export function showRecordApps({ scope: source, record, appId, title }: RecordAp
   removeApps(slot);
   const bundle = VRB.getFWBundle();
   const panel = source.createContentPanel(bundle, record, source, appWidget, title);
+  endWithMark(panel, slot, request);
   const show = () => {
     for (const app of panel.items) app.show();
     appWidget.unmask();
