@@ -4,6 +4,7 @@ import '#modules/MV_ext_CLASSIC_GRID';
 import '#modules/MV_ext_EMPTY';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VGH } from '#core/registries/globalHandlers';
 import { ACHR } from '#core/registries/handlerRegistries';
@@ -11,11 +12,13 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { vq } from '#core/root';
 import { isLaunching } from '#desktop/launching/currentLaunch';
 import { Container } from '#desktop/toolkit/base/container';
+import { Panel } from '#desktop/toolkit/panel/panel';
 import type { Tabs } from '#desktop/toolkit/tabs/tabs';
 import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
 import type { SimpleLiveGrid } from '#desktop/views/list/classic/simpleLiveGrid';
 import type { MultiView } from '#desktop/widgets/multiView/multiViewTypes';
 import type { LayoutPanel } from '#desktop/workspaces/layouts';
+import { standWithInput } from '#forms/submission/standingForms';
 import { loadCleaner } from '#kit/document/markup/cleaner';
 import { loadPlacing } from '#kit/responsive/placing';
 import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
@@ -162,6 +165,32 @@ test('the apps of a record end when the user selects another one', async () => {
   expect(services()).toEqual([]);
   const { items } = (find('C') as MultiView).getCurrentViewObj() ?? {};
   expect(items?.map(({ hidden }) => hidden)).toEqual([false]);
+});
+
+test.each([
+  ['the service of another record', () => launch()],
+  ['the menu of another record', () => userEvent.click(rowAt(0), { button: 'right' })],
+  ['another widget', () => launch({ ...app, APP_TYPE: 'WIDGET', WIDGET_ID: 'X' })],
+])('%s takes the place of a filled form only if the user agrees', async (_, open) => {
+  wanted = 'N-1';
+  launch();
+  await expect.poll(paid).toEqual(['N-1']);
+  const contextApp = find('C') as MultiView;
+  const form = new Panel({ html: 'Amount' });
+  const place = { isWUXContainer: true, type: 'W' } as const;
+  contextApp.getCurrentViewObj()?.activateContainer(form, contextApp, place);
+  const entries = Object.assign(new Lifetime(), { getFormView: () => form });
+  standWithInput(entries, () => true);
+  onTestFinished(() => entries.end());
+  // What follows is the user's own step.
+  await userEvent.click(rowAt(1));
+  wanted = 'N-2';
+  await open();
+  const question = page.getByRole('dialog', { name: 'Confirmation' });
+  await expect.element(question).toHaveTextContent('What you entered will be lost.');
+  expect([form.isDestroyed, isLaunching(), masks()]).toEqual([false, false, 0]);
+  await userEvent.click(question.getByRole('button', { name: 'OK' }));
+  await expect.poll(() => form.isDestroyed).toBe(true);
 });
 
 test.each([

@@ -2,6 +2,7 @@ import { ACHR } from '#core/registries/handlerRegistries';
 import { isFunction } from '#core/values/kinds';
 import type { AppRecord } from '#metadata/holders/appContainers';
 import { type DynamicWidgetRequest, showDynamicWidget } from '#workspace/widgets/dynamicWidget';
+import { leaveSubstitutes } from '../widgets/header/leaveSubstitutes';
 import { contextAppOf } from './contextAppOf';
 import { currentLaunch } from './currentLaunch';
 import type { AppTarget } from './launchConfiguration';
@@ -26,7 +27,8 @@ function showInline(target: AppTarget, layoutId?: string): void {
   launch.waitFor(isReady, () => {
     launch.destroy();
     const appWidget = owner ?? target.appWidget;
-    showDynamicWidget({ ...target, appWidget, renderTo: 'INLINE' } as DynamicWidgetRequest);
+    const request = { ...target, appWidget, renderTo: 'INLINE' } as DynamicWidgetRequest;
+    leaveSubstitutes(owner?.getCurrentViewObj?.(), () => showDynamicWidget(request));
   });
 }
 

@@ -7,6 +7,7 @@ import { RecordApp } from '../menus/records/recordApp';
 import { defaultViewOf, nodesOf } from '../menus/records/recordViews';
 import type { Container } from '../toolkit/base/container';
 import type { Row } from '../toolkit/data/row';
+import { leaveSubstitutes } from '../widgets/header/leaveSubstitutes';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { currentLaunch } from './currentLaunch';
 
@@ -37,8 +38,16 @@ function findServices(contextApp: Container, viewId: string, row?: Row): Service
   return isOfView && isOfRow ? panel : undefined;
 }
 
-/** Shows the apps of a record in the context app, and goes on to a service there. */
+/**
+ * Shows the apps of a record in the context app, and goes on to a service there. If the user has filled a form there, the
+ * launch ends, and goes on only if they agree to lose their entries.
+ */
 export function offerServices(selected: SelectedRecord): void {
+  const slot = selected.contextApp.getCurrentViewObj?.();
+  if (!leaveSubstitutes(slot, () => offerNow(selected))) currentLaunch().destroy();
+}
+
+function offerNow(selected: SelectedRecord): void {
   const { widget, row, contextApp, isChosenByApp, serviceId } = selected;
   const launch = currentLaunch();
   const viewId = widget.mvh?.getSelectedViewId() ?? '';

@@ -4,6 +4,8 @@ import type { Component } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';
 import { animate } from '../../toolkit/effects/animate';
 import type { Panel } from '../../toolkit/panel/panel';
+import type { ViewSlot } from '../../widgets/header/headerTypes';
+import { leaveSubstitutes } from '../../widgets/header/leaveSubstitutes';
 import type { WidgetPanel } from '../../widgets/widget';
 import { findInWorkspace } from '../../workspaces/findInWorkspace';
 import { layoutIdOf, panelIdOf } from '../../workspaces/layouts';
@@ -18,6 +20,7 @@ interface WidgetHeader extends Component {
 /** A widget that can show the apps of another one's records. */
 interface AppWidget extends Container {
   shuffleItems?(this: object): void;
+  getCurrentViewObj?(): ViewSlot | undefined;
 }
 
 const hidingTime = 0.1;
@@ -37,7 +40,10 @@ function hideSoftly(component: Component | undefined, then: () => void): void {
 const findIn = (container: Container | undefined, itemId: string): Component | undefined =>
   container?.find('itemId', itemId)[0];
 
-/** Shows the apps of a record in another widget of the same layout. */
+/**
+ * Shows the apps of a record in another widget of the same layout. If the user has filled a form there, they are asked
+ * first.
+ */
 export function fillRecordApps(widget: WidgetPanel, record: MenuRecord, appId: string): void {
   const { itemId } = widget;
   const layoutId = layoutIdOf(widget);
@@ -47,13 +53,15 @@ export function fillRecordApps(widget: WidgetPanel, record: MenuRecord, appId: s
   const appWidget = directory?.getWidget(appId) as AppWidget | undefined;
   if (appId === itemId || !findIn(layout, appId) || !header || !appWidget?.shuffleItems) return;
 
-  // The widget removes the mask when it has the new apps.
-  if (isRightToLeft())
-    layout?.mask(frameworkText('LODING_CONTEXT_APPS', 'Loading'), 'app-container-lmask');
   const frames = [widget.findOwner('portlet'), widget.owner] as (Panel | undefined)[];
   const title = frames.find((frame) => frame?.title)?.title ?? '';
   const scope = (widget.mvh as WidgetHeader | undefined)?.mvConf;
   const source = { scope, record, appId, title };
   const view = findIn(appWidget, defaultViewOf(appWidget)) as Container | undefined;
-  hideSoftly(view?.items[0], () => appWidget.shuffleItems?.call(source));
+  leaveSubstitutes(appWidget.getCurrentViewObj?.(), () => {
+    // The widget removes the mask when it has the new apps.
+    if (isRightToLeft())
+      layout?.mask(frameworkText('LODING_CONTEXT_APPS', 'Loading'), 'app-container-lmask');
+    hideSoftly(view?.items[0], () => appWidget.shuffleItems?.call(source));
+  });
 }
