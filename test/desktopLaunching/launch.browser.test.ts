@@ -167,6 +167,15 @@ test('the apps of a record end when the user selects another one', async () => {
   expect(items?.map(({ hidden }) => hidden)).toEqual([false]);
 });
 
+/** From now on, the user would lose entries with this part of the page. */
+function fillForm(view: unknown): void {
+  const form = Object.assign(new Lifetime(), { getFormView: () => view });
+  standWithInput(form, () => true);
+  onTestFinished(() => form.end());
+}
+
+const question = page.getByRole('dialog', { name: 'Confirmation' });
+
 test.each([
   ['the service of another record', () => launch()],
   ['the menu of another record', () => userEvent.click(rowAt(0), { button: 'right' })],
@@ -179,18 +188,28 @@ test.each([
   const form = new Panel({ html: 'Amount' });
   const place = { isWUXContainer: true, type: 'W' } as const;
   contextApp.getCurrentViewObj()?.activateContainer(form, contextApp, place);
-  const entries = Object.assign(new Lifetime(), { getFormView: () => form });
-  standWithInput(entries, () => true);
-  onTestFinished(() => entries.end());
+  fillForm(form);
   // What follows is the user's own step.
   await userEvent.click(rowAt(1));
   wanted = 'N-2';
   await open();
-  const question = page.getByRole('dialog', { name: 'Confirmation' });
   await expect.element(question).toHaveTextContent('What you entered will be lost.');
   expect([form.isDestroyed, isLaunching(), masks()]).toEqual([false, false, 0]);
   await userEvent.click(question.getByRole('button', { name: 'OK' }));
   await expect.poll(() => form.isDestroyed).toBe(true);
+});
+
+test('an app in a window leads away from a filled form only if the user agrees', async () => {
+  appContainers.setAppContainerMetadta({ APPS: { CHILD_APPS: [app] } });
+  await expect.poll(() => find('X')).toBeDefined();
+  fillForm(find('X'));
+  vq.launch?.({ widgetId: 'APPS' });
+  const icon = await vi.waitUntil(() => document.querySelector('.vq-app-icon button'));
+  await userEvent.click(icon);
+  await expect.element(question).toHaveTextContent('What you entered will be lost.');
+  expect(tabs.getActiveTab()?.itemId).toBe('HOME');
+  await userEvent.click(question.getByRole('button', { name: 'OK' }));
+  await expect.poll(paid).toEqual(['N-2']);
 });
 
 test.each([
