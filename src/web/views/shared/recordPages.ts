@@ -1,13 +1,16 @@
+import { awaitedAnswers } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
 import { listPaths, listValueIn, totalOf, uniqueColumnPath } from '#core/store/listAnswer';
 import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
 import { KeptFocus } from '#kit/document/keptFocus';
+import { listen } from '#kit/document/listen';
 import { noticeIn } from '#kit/document/noticeIn';
 import { lacksRecords, positive } from '#kit/lists/paging';
 import { drawChanges } from '#kit/lists/shownChanges';
 import { FailedLoad } from '#kit/widgets/failedLoad';
+import { marked } from './recordMarks';
 import type { WebView } from './webView';
 
 interface RecordsConfig {
@@ -47,6 +50,7 @@ export class RecordPages {
   /** The request that brought the records on show. */
   private shownRequest?: RequestParams;
   private newestRequest: RequestParams = {};
+  private isLoading = false;
 
   constructor(view: WebView, { request, pageSize, place, show, fail }: RecordsConfig) {
     const showNotice = noticeIn(() => place ?? (view.getCmp() as Element));
@@ -65,6 +69,7 @@ export class RecordPages {
       bufferSize: positive(pageSize) || defaultPageSize,
       listeners: {
         load: (records: StoreRecord[], additionalData?: Fields) => {
+          this.isLoading = false;
           failedLoad.end();
           this.shownRequest = this.newestRequest;
           // The store counts on, which would make a plain reload ask for the next page.
@@ -75,6 +80,7 @@ export class RecordPages {
           view.whileAlive(() => draw(this.store.records, this.store.additionalData)),
         ),
         loadfailed: () => {
+          this.isLoading = false;
           this.takeBack();
           fail?.();
           failedLoad.tell();
@@ -82,6 +88,10 @@ export class RecordPages {
       },
     });
     view.own(() => this.store.destroy());
+    // The mask over the page only blocks the pointer, and what a key enters would go with the records on show.
+    listen(view, view.elem, 'beforeinput', marked.input, (event) => {
+      if (this.isLoading) event.preventDefault();
+    });
     this.reload();
   }
 
@@ -89,7 +99,10 @@ export class RecordPages {
   reload(): void {
     const { params } = this.store;
     this.newestRequest = { ...params, start: Number(params.start) || 0 };
+    const awaitedBefore = awaitedAnswers();
     this.store.reload();
+    // Business code may have kept the request back.
+    this.isLoading = awaitedAnswers() > awaitedBefore;
   }
 
   /** A view without pages calls this after each answer. */
