@@ -1,12 +1,14 @@
 import { afterEach, beforeAll, expect, it, onTestFinished, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import { vq } from '#core/root';
+import { ajax } from '#core/server/ajax';
 import { offerBackKey } from '#device/lifeCycle/backKey';
 import { standWithInput } from '#forms/submission/standingForms';
 import '#kit/document/formsOnScreen';
 import { $ } from '#kit/document/jquery';
 import { closerAround } from '#kit/document/windowAround';
+import { watchRequests } from '#test/waiting';
 import './dialog/dialog';
 import './window/window';
 
@@ -117,6 +119,22 @@ it('a double tap presses a button once, and closes one dialog', async () => {
   await userEvent.dblClick(close.last());
   expect(page.getByRole('dialog', { name: 'Terms & notes' }).elements()).toHaveLength(1);
   expect(find('.web-window-overlay + .web-window-overlay')).toBeNull();
+});
+
+it('a dialog sends a change once, however late the answer comes', async () => {
+  const body = '{"STATUS":"SUCCESS"}';
+  await commands.answerRequests('/rate', { body, held: true }, { body });
+  const { untilAnswered } = watchRequests();
+  const okHandler = vi.fn(() => ajax({ url: '/rate', params: {}, isChange: true }));
+  open({ title: 'Rate', okHandler });
+  const ok = page.getByRole('button', { name: 'OK' });
+  for (let press = 0; press < 2; press++) await userEvent.click(ok);
+  expect(okHandler).toHaveBeenCalledOnce();
+  await commands.releaseAnswers('/rate');
+  await untilAnswered();
+  await userEvent.click(ok);
+  expect(okHandler).toHaveBeenCalledTimes(2);
+  await untilAnswered();
 });
 
 it('a dialog that closes and opens again works as before', () => {

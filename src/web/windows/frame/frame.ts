@@ -1,4 +1,5 @@
 import { describeDialog } from '#core/dialogs/describeDialog';
+import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
@@ -68,13 +69,26 @@ export const frameButton = ({
   click: press,
 });
 
+/**
+ * The mask over the page goes before a late answer comes, and a press could send the same change once more. After a long
+ * wait, the user reads that it may have gone through, and can go on.
+ */
+function awaitsAnswer(button: Element): boolean {
+  const frame = button.closest('.modal');
+  const isSent = isBeingSent(frame);
+  if (isSent) mustStay(frame);
+  return isSent;
+}
+
 const createButton = ({ text, id, itemId, cls = '', tip, click }: FrameButton): HTMLElement => {
   const attributes = { type: 'button', id, 'data-item-id': itemId, title: tip };
   const button = element('button', attributes, text);
   button.className = `btn-default ${cls}`.trim();
   button.addEventListener(
     'click',
-    onFirstTap(({ isTrusted }) => click(isTrusted)),
+    onFirstTap(({ isTrusted }) => {
+      if (!awaitsAnswer(button)) click(isTrusted);
+    }),
   );
   return button;
 };
