@@ -37,7 +37,7 @@ export function ajax(config: RequestConfig): void {
   const manager = new AjaxManager(prepared, chain.pre(prepared), chain, request);
   const endChange = prepared.isChange ? beginChange() : undefined;
   const releaseForms = sentForms.hold(prepared);
-  const end = (handle: () => void, answer: unknown) => {
+  const end = sentForms.withinStep((handle: () => void, answer: unknown) => {
     waiting -= 1;
     releaseForms(answer);
     try {
@@ -46,7 +46,7 @@ export function ajax(config: RequestConfig): void {
       endChange?.();
       config.complete?.(answer);
     }
-  };
+  });
   const fail = () => end(() => manager.requestFailure(request), request);
   const succeed = (answer: unknown) => end(() => manager.afterLoad(answer, prepared), answer);
   const send = (data: RequestParams, take: (answer: unknown) => void) =>

@@ -11,6 +11,11 @@ export const sentForms = {
   hold:
     (_request: SentRequest): ((answer?: unknown) => void) =>
     () => {},
+  /**
+   * Returns a callback whose requests count as sent from where the user has pressed last by now. Until it runs, they may
+   * have gone on to another form.
+   */
+  withinStep: <Given extends unknown[]>(callback: (...given: Given) => void) => callback,
   /** Returns whether this part of the page can't be closed yet. */
   mustStay: (_part: Element): boolean => false,
 };

@@ -14,6 +14,24 @@ export function locatePresses(find: () => Element[]): void {
   findPressed = find;
 }
 
+/** Where the user had pressed last when the step began whose callback is running. */
+let begunIn: Element[] | undefined;
+
+const findSenders = () => begunIn ?? findPressed();
+
+function withinStep<Given extends unknown[]>(callback: (...given: Given) => void) {
+  const senders = findSenders();
+  return (...given: Given) => {
+    const outer = begunIn;
+    begunIn = senders;
+    try {
+      callback(...given);
+    } finally {
+      begunIn = outer;
+    }
+  };
+}
+
 /** Locks the fields and buttons of a form until the returned function is called. */
 export function lockForm(form: StandingForm): () => void {
   const releaseFields = lockFields(form);
@@ -28,7 +46,7 @@ export function lockForm(form: StandingForm): () => void {
 function hold({ isChange, sentForms: given, syncMode }: SentRequest): (answer?: unknown) => void {
   if (!(isChange || given) || syncMode === false) return () => {};
   const named = given as StandingForm[] | undefined;
-  const parts = named?.map(viewOf).filter((view) => view !== null) ?? findPressed();
+  const parts = named?.map(viewOf).filter((view) => view !== null) ?? findSenders();
   const forms =
     named ?? standingForms().filter((form) => parts.some((part) => part.contains(viewOf(form))));
   const releases = forms.map(lockForm);
@@ -42,4 +60,4 @@ function hold({ isChange, sentForms: given, syncMode }: SentRequest): (answer?: 
   };
 }
 
-Object.assign(sentForms, { hold, mustStay });
+Object.assign(sentForms, { hold, withinStep, mustStay });

@@ -3,6 +3,7 @@ import { runSafely } from '#core/log/runSafely';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { warnOfGap } from '#core/registries/registry';
+import { sentForms } from '#core/server/sentForms';
 import { applyIf } from '#core/values/copy';
 import { isEmpty, isFunction, isObject, isString } from '#core/values/kinds';
 import {
@@ -352,11 +353,11 @@ export class FormManager extends Observable {
    */
   uploadFile(_state: string, callback?: (result: UploadResult) => void, failure?: () => void) {
     const unlock = callback && lockForUpload(this);
-    const goOn = (result: UploadResult) => {
+    const goOn = sentForms.withinStep((result: UploadResult) => {
       // The callback may lead the user to a wrong field.
       unlock?.();
       callback?.(result);
-    };
+    });
     const fail = () => {
       unlock?.();
       failure?.();

@@ -1,9 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { commands, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
+import { ajax } from '#core/server/ajax';
 import { sentForms } from '#core/server/sentForms';
 import { longestWait } from '#core/server/sentParts';
 import { standWithInput } from '#forms/submission/standingForms';
+import { untilRequested } from '#test/waiting';
 import { leave } from '../layouts/leaving';
 import './formsOnScreen';
 
@@ -53,4 +55,19 @@ test('whoever has left a question without its answer is asked before they lose t
   close('the form', below.field);
   expect(left).toEqual(['the question']);
   expect(question()).toBeDefined();
+});
+
+test('a change that follows an answer is sent from where the user has pressed for that, not from the form they have gone on to', async () => {
+  const { below, above } = await start();
+  const body = '{"STATUS":"SUCCESS"}';
+  await commands.answerRequests('/check', { body, held: true });
+  await commands.answerRequests('/send', { body, held: true });
+  const send = () => ajax({ url: '/send', params: {}, isChange: true });
+  ajax({ url: '/check', params: {}, success: send });
+  await userEvent.click(below.field);
+  await commands.releaseAnswers('/check');
+  await untilRequested('/send');
+  expect(above.field.inert).toBe(true);
+  await commands.releaseAnswers('/send');
+  await expect.poll(() => above.field.inert).toBe(false);
 });

@@ -1,10 +1,13 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { sentForms } from '#core/server/sentForms';
+import { isBeingSent } from '#core/server/sentParts';
 import type { UploadPanel } from '#forms/contract/panels';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
 import { hasUnsentInput } from '#forms/submission/unsentInput';
 import type { PanelRecord } from '#forms/uploads/fileRecords';
+import { element } from '#kit/document/element';
 import type { LibFormWrapper } from '#kit/fields/form/formWrapper';
 import { preferences } from '#metadata/preferences/preferences';
 import { type Form, form, type Item, item, mandatory, rows } from '#server/builders/forms';
@@ -224,6 +227,33 @@ export function uploadCases(driver: PanelsDriver): void {
     await release();
     await vi.waitFor(() => expect(next).toHaveBeenCalledOnce());
     expect([field('DOCS').shown(), document.activeElement]).toEqual(['', field('CITY').control()]);
+  });
+
+  test('what follows an upload is sent from where the user has pressed for that', async () => {
+    const { market, manager, add } = await open([panel('DOCS')]);
+    await add('DOCS', 'a.pdf');
+    const widgets = ['Send', 'Search'].map((name) => {
+      const widget = element('div', { 'data-widgetid': name }, element('button', {}, name));
+      document.body.append(widget);
+      onTestFinished(() => widget.remove());
+      return widget;
+    });
+    const release = await market.hold(pfus);
+    const send = vi.fn(() => {
+      const end = sentForms.hold({ isChange: true });
+      onTestFinished(() => end());
+      return widgets.map(isBeingSent);
+    });
+    // On the desktop, a mask covers the page during the upload.
+    const press = async (name: string) => {
+      (button(name).element() as HTMLElement).focus();
+      await userEvent.keyboard('{Enter}');
+    };
+    await press('Send');
+    manager.uploadFile('state', send);
+    await press('Search');
+    await release();
+    await vi.waitFor(() => expect(send).toHaveReturnedWith([true, false]));
   });
 
   test('the wrapper tells what its panels hold, and empties those that are named', async () => {
