@@ -12,8 +12,8 @@ export const sentForms = {
     (_request: SentRequest): ((answer?: unknown) => void) =>
     () => {},
   /**
-   * Returns a callback whose requests count as sent from where the user has pressed last by now. Until it runs, they may
-   * have gone on to another form.
+   * Returns a callback whose requests count as sent from where the user has pressed until now, even if they have gone on
+   * to another form before it runs.
    */
   withinStep: <Given extends unknown[]>(callback: (...given: Given) => void) => callback,
   /** Returns whether this part of the page can't be closed yet. */

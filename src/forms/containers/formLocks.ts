@@ -14,7 +14,7 @@ export function locatePresses(find: () => Element[]): void {
   findPressed = find;
 }
 
-/** Where the user had pressed last when the step began whose callback is running. */
+/** Where the user had pressed at the start of a step. It is set while a later part of that step runs. */
 let begunIn: Element[] | undefined;
 
 const findSenders = () => begunIn ?? findPressed();

@@ -73,7 +73,7 @@ export const frameButton = ({
  * The mask over the page goes before a late answer comes, and a press could send the same change once more. After a long
  * wait, the user reads that it may have gone through, and can go on.
  */
-function awaitsAnswer(button: Element): boolean {
+function isWaiting(button: Element): boolean {
   const frame = button.closest('.modal');
   const isSent = isBeingSent(frame);
   if (isSent) mustStay(frame);
@@ -87,7 +87,7 @@ const createButton = ({ text, id, itemId, cls = '', tip, click }: FrameButton): 
   button.addEventListener(
     'click',
     onFirstTap(({ isTrusted }) => {
-      if (!awaitsAnswer(button)) click(isTrusted);
+      if (!isWaiting(button)) click(isTrusted);
     }),
   );
   return button;
