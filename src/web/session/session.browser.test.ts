@@ -114,7 +114,8 @@ it.each(['button', 'a'])(
     await commands.releaseAnswers('/slow');
     await untilAnswered();
     expect(isCovered()).toBe(false);
-    await userEvent.keyboard('{Enter}');
+    // Another key between the two shows that the second press is meant.
+    await userEvent.keyboard('{Shift}{Enter}');
     expect(send).toHaveBeenCalledOnce();
     button.remove();
   },

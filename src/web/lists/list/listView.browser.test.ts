@@ -1,5 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { page as browserPage, commands, userEvent } from 'vitest/browser';
+import { page as browserPage, userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
 import { formsLostWith, standingForms } from '#forms/submission/standingForms';
 import { element } from '#kit/document/element';
@@ -121,7 +121,7 @@ it('a list that is drawn again gives the focus back to the same record, also whe
 });
 
 it('no key changes a record that is about to give way to others', async () => {
-  await answerData({ records }, { records, held: true }, { records, status: 500 });
+  await answerData({ records }, { records }, { records, status: 500 });
   const { list, find } = await show({
     TEMPLATE_CONFIG: '<tr><td><input data-input="true" column_id="NO"></td></tr>',
   });
@@ -129,13 +129,11 @@ it('no key changes a record that is about to give way to others', async () => {
     find('td input').dispatchEvent(
       new InputEvent('beforeinput', { bubbles: true, cancelable: true }),
     );
-  list.reloadData();
-  expect(takesKeys()).toBe(false);
-  await commands.releaseAnswers('/records');
-  await expect.poll(takesKeys).toBe(true);
-  list.reloadData();
-  expect(takesKeys()).toBe(false);
-  await expect.poll(takesKeys).toBe(true);
+  for (const _ of ['answered', 'failed']) {
+    list.reloadData();
+    expect(takesKeys()).toBe(false);
+    await expect.poll(takesKeys).toBe(true);
+  }
 });
 
 it('a lookup hands over the record of a row, by click or by key', async () => {
