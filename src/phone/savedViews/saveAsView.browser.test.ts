@@ -116,6 +116,16 @@ it.each([
   },
 );
 
+it('tells why the server refuses a change, as after one in another window', async () => {
+  const ERR_MESS = 'There is a view named A &amp; B already.';
+  const reply = { body: JSON.stringify({ SUBMIT_SUCCESS: 'N', ERR_MESS }) };
+  await commands.answerRequests('/records', reply);
+  openList().action.updateRemoveView('V9', 'update');
+  await expect
+    .poll(() => document.body.textContent)
+    .toContain('There is a view named A & B already.');
+});
+
 it('shows the view that the user has chosen last, whichever answer comes first', async () => {
   const { action, portlet } = openList('W9');
   const answerWith = (VIEW_ID: string, held = false) => {

@@ -10,7 +10,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
+import { htmlEncode, markupOf } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -70,7 +70,7 @@ const change = (params: RequestParams, finish: (answer: ChangeAnswer) => void): 
       const answer = given as ChangeAnswer;
       const outcome = changeOutcome(answer);
       if (outcome === 'done') finish(answer);
-      else if (outcome === 'refused') showErrorWin();
+      else if (outcome === 'refused') showErrorWin(markupOf(answer.ERR_MESS));
       else tellLostAnswer();
     },
   });
