@@ -67,17 +67,27 @@ export class LayoutContainer extends Component implements ScreenComponent {
       return;
     }
     const uData = { ...this.uData, ...(data as LaunchData) };
-    if (!this.hosts.has(layoutId)) {
+    const host = this.hosts.get(layoutId);
+    if (!host) {
       leave(() => {
         HashManager.noteInHash({ WORKSPACE_ID: this.WORKSPACE_ID, LAYOUT_ID: layoutId });
         this.show(layout, uData);
       }, this.elem);
       return;
     }
+    const goTo = () => {
+      workspaceMetadata.setCurrentLayoutId(layoutId);
+      if (this.hosts.size > 1) host[0]?.scrollIntoView({ block: 'start' });
+    };
     // Without new data the widgets stay, and so does what the user has typed.
-    if (Object.keys(data ?? {}).length > 0) this.build(layout, uData);
-    workspaceMetadata.setCurrentLayoutId(layoutId);
-    if (this.hosts.size > 1) this.hosts.get(layoutId)?.[0]?.scrollIntoView({ block: 'start' });
+    if (Object.keys(data ?? {}).length === 0) {
+      goTo();
+      return;
+    }
+    leave(() => {
+      this.build(layout, uData);
+      goTo();
+    }, host[0]);
   }
 
   private drawStrip(): void {

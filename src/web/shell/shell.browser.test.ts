@@ -1,9 +1,13 @@
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
 import { MessageBus } from '#core/bus/messageBus';
+import { Lifetime } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VLHFR } from '#core/registries/handlerRegistries';
 import { VRB } from '#core/texts/resourceBundle';
+import { standWithInput } from '#forms/submission/standingForms';
+import '#kit/document/formsOnScreen';
 import { $ } from '#kit/document/jquery';
 import '#kit/viewBase';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -11,6 +15,7 @@ import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitio
 import { preferences } from '#metadata/preferences/preferences';
 import '#metadata/viewBase';
 import { widgets } from '#workspace/widgets/widgets';
+import '../windows/dialog/dialog';
 import './heads/contents';
 import './heads/stack';
 import './onlyLayout';
@@ -186,6 +191,25 @@ it('below one another, a layout is built anew only for new data', () => {
   manager?.switchLayout?.('CLAIMS_2', { claim: '7' });
   expect(inputs().map(({ value }) => value)).toEqual(['typed', '']);
   expect(shown()).toEqual(['CLAIMS_1', 'CLAIMS_2']);
+});
+
+it('a link that builds a layout anew asks before it loses what the user has typed there', async () => {
+  const form = Object.assign(new Lifetime(), { getFormView: () => find('#CLAIMS_2') });
+  onTestFinished(() => form.end());
+  standWithInput(form, () => true);
+  const manager = workspaceMetadata.getLayoutManager();
+  for (const layoutId of ['CLAIMS_1', 'CLAIMS_2']) {
+    $('<button>', { text: layoutId })
+      .on('click', () => manager?.switchLayout?.(layoutId, { claim: '7' }))
+      .appendTo(document.body);
+  }
+  built.length = 0;
+  for (const name of ['CLAIMS_1', 'CLAIMS_2']) {
+    await userEvent.click(page.getByRole('button', { name }));
+  }
+  expect(built).toMatchObject([{ LAYOUT_ID: 'CLAIMS_1' }]);
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  expect(built.slice(1)).toMatchObject([{ LAYOUT_ID: 'CLAIMS_2', uData: { claim: '7' } }]);
 });
 
 it('a page without registered contents says so, and its header is a copy', () => {
