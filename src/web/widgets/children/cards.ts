@@ -6,6 +6,7 @@ import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { nameByHeading } from '#kit/document/nameByHeading';
 import { ownElement } from '#kit/document/ownElement';
+import { leave } from '#kit/layouts/leaving';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import '../app/widgetApp';
 import {
@@ -82,18 +83,23 @@ export class ChildrenAsCards extends Component {
     return $(this.cardCont).children('.resp-tab-content').get();
   }
 
+  /** What the user has typed stays, unless the caller asks for a new start, and the user agrees to that. */
   private setActiveCard(card: HTMLElement | undefined, repaint: unknown): void {
     if (!card) return;
-    const cards = $(this.cards);
-    const earlier = cards.filter(`.${shown}`);
-    const hasFocus = earlier.has(document.activeElement ?? '').length > 0;
-    this.cardDeSelectionHandler(earlier, repaint);
-    cards.removeClass(shown).css('display', '');
-    // What the user has typed stays, unless the caller asks for a new start.
-    if (!isEmpty(repaint) && repaint !== false) this.clear(card);
-    $(card).addClass(shown).css('display', 'block');
-    this.cardSelectionHandler(card);
-    if (hasFocus) this.readFromStart(card);
+    const isNewStart = !isEmpty(repaint) && repaint !== false;
+    const show = () => {
+      const cards = $(this.cards);
+      const earlier = cards.filter(`.${shown}`);
+      const hasFocus = earlier.has(document.activeElement ?? '').length > 0;
+      this.cardDeSelectionHandler(earlier, repaint);
+      cards.removeClass(shown).css('display', '');
+      if (isNewStart) this.clear(card);
+      $(card).addClass(shown).css('display', 'block');
+      this.cardSelectionHandler(card);
+      if (hasFocus) this.readFromStart(card);
+    };
+    if (isNewStart) leave(show, card);
+    else show();
   }
 
   /** The button that leads to a card goes with its own one, and whoever works by keys would be lost. */

@@ -1,10 +1,14 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { standWithInput } from '#forms/submission/standingForms';
 import { element } from '#kit/document/element';
+import '#kit/document/formsOnScreen';
 import { $ } from '#kit/document/jquery';
+import '../../windows/dialog/dialog';
 import { WebWidgetApp } from '../app/widgetApp';
 import {
   createHost,
@@ -96,6 +100,22 @@ it.each(['CARD', 'SWITCH'])(
     expect(textsOf('p')).toEqual(['A', 'B']);
   },
 );
+
+it('a link that builds a card anew asks before it loses what the user has typed there', async () => {
+  const cards = open<ChildrenAsCards>('CARD');
+  const typed = find('p input');
+  const form = Object.assign(new Lifetime(), { getFormView: () => typed });
+  onTestFinished(() => form.end());
+  standWithInput(form, () => true);
+  cards.setActiveCardByIndex(1);
+  $('<button>', { text: 'Next claim' })
+    .on('click', () => cards.setActiveCardByIndex(0, true))
+    .appendTo(document.body);
+  await userEvent.click(page.getByRole('button', { name: 'Next claim' }));
+  expect([typed.isConnected, textsShown('p')]).toEqual([true, ['B']]);
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  expect([typed.isConnected, textsShown('p')]).toEqual([false, ['A']]);
+});
 
 it('the next card gets the focus of the one before, and is read out by its heading', async () => {
   const cards = open<ChildrenAsCards>('CARD');
