@@ -13,6 +13,7 @@ import { LayoutManager } from '#workspace/managers/layoutManager';
 import type { WidgetContainer } from '../widgets/widgetContainer';
 import '../widgets/widgetContainer';
 import './columns/columnLayout';
+import { guardSteps } from '#kit/layouts/leaving';
 import { ParentLayout } from '#kit/layouts/parentLayout';
 import { Explorer } from './columns/explorer';
 import { MultiColumn } from './columns/multiColumn';
@@ -145,6 +146,23 @@ it('a layout replaces all others, with what it was last opened with', () => {
   stack.switchLayout('L4');
   expect(error).toHaveBeenCalledOnce();
   expect(widgetsIn('#subworkspaceContainer')).toEqual(['C']);
+});
+
+it('a layout in which the user has typed stays until they agree to lose that', () => {
+  const stack = open(
+    layout('L1', 'STACK', [widget('A', '1')]),
+    layout('L2', 'STACK', [widget('B', '1')]),
+  );
+  let goOn = () => {};
+  guardSteps((step) => {
+    goOn = step;
+    return true;
+  });
+  onTestFinished(() => guardSteps(() => false));
+  stack.switchLayout('L2');
+  expect(widgetsIn('#subworkspaceContainer')).toEqual(['AB']);
+  goOn();
+  expect(widgetsIn('#subworkspaceContainer')).toEqual(['B']);
 });
 
 it('a layout whose arrangement is unknown shows its widgets below each other', () => {

@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { launchState } from '#kit/layouts/launchState';
+import { leave } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LaunchData } from '#workspace/contract/containers';
 import { LayoutContainer } from '../layoutContainer';
@@ -60,17 +61,23 @@ export class StackLayout extends LayoutContainer {
   /** The layouts form a sequence. Returning to one clears the data of those after it. */
   switchLayout(layoutId: string, data = this.uiDataMap[layoutId]): void {
     const position = this.indexOf(layoutId);
-    for (const { LAYOUT_ID } of this.layouts.slice(position + 1)) this.resetUiData(LAYOUT_ID);
-    this.uiDataMap[layoutId] = data;
+    const keepData = () => {
+      for (const { LAYOUT_ID } of this.layouts.slice(position + 1)) this.resetUiData(LAYOUT_ID);
+      this.uiDataMap[layoutId] = data;
+    };
     const layout = this.layouts[position];
     if (!layout) {
+      keepData();
       LOGGER.error(
         `No layout for ID: ${layoutId} is configured with in workspace ID: ${this.WORKSPACE_ID}`,
       );
       return;
     }
-    $(this.container).empty();
-    this.addLayout(layout, this.container, data);
+    leave(() => {
+      keepData();
+      $(this.container).empty();
+      this.addLayout(layout, this.container, data);
+    }, this.container);
   }
 
   tabSelectionHandler(panel: LayoutPanel): void {
