@@ -94,10 +94,12 @@ function dayFromNow(days) {
 function loadCities(fm) {
   const STATE = fm.model.getValue('STATE');
   if (!STATE) return;
-  VFR.addDataItemAjax(fm.formId, { STATE }, undefined, (cities) => {
+  const takeCities = (cities) => {
     // Meanwhile the user may have chosen another state.
     if (fm.model.getValue('STATE') === STATE) fm.addDataItemCallback(cities);
-  });
+  };
+  // The preview is a second form with the same id, whose answer must not count as a newer one for this form.
+  VFR.addDataItemAjax(fm.formId, { STATE }, undefined, takeCities, fm);
 }
 
 /** On the desktop a lookup doesn't store the value itself. */
