@@ -59,6 +59,8 @@ it('the user moves the map and a pin, and one without an address opens nothing',
   expect([address(), fromMiddle(pin) < 2]).toEqual([undefined, true]);
   await userEvent.click(page.getByRole('button', { name: 'Right' }));
   await expect.poll(() => fromMiddle(pin)).toBeGreaterThan(50);
+  // A step back begins where the map is, so this one has to be complete.
+  await expect.poll(() => host.querySelector('.leaflet-pan-anim')).toBeNull();
   await userEvent.click(page.getByRole('button', { name: 'Left' }));
   await expect.poll(() => fromMiddle(pin)).toBeLessThan(2);
   await userEvent.dragAndDrop(pin, host.querySelector('h3') as HTMLElement);
