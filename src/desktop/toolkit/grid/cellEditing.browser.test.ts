@@ -151,7 +151,7 @@ test('an editor stays when other values of its row change, and goes with its row
   await expect.element(field()).toHaveValue('Go');
   await expect.element(field()).toHaveFocus();
   store.sort('NO', 'DESC');
-  expect([edited(), focused(), textsOf(grid, 1)[4]]).toEqual([undefined, '1', 'Agra']);
+  expect([edited(), focused(), textsOf(grid, 1)[4]]).toEqual([undefined, '4', 'Agra']);
   await type();
   const [, second] = store.rows;
   if (second) store.remove(second);

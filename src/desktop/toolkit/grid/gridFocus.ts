@@ -1,4 +1,5 @@
 import { clickForUser } from '#kit/document/pressByKey';
+import type { Row } from '../data/row';
 import { indexByKey } from '../keys/moveFocus';
 import { isOwn } from './gridPresses';
 import type { Grid } from './gridTypes';
@@ -9,6 +10,8 @@ interface FocusSteps {
   reveal(element: HTMLElement): void;
   /** Returns the first line below the headers. */
   firstLine(): HTMLElement | undefined;
+  /** Returns the record that a row shows, also when the store holds others already. */
+  shownIn(row: number): Row | undefined;
 }
 
 /**
@@ -46,18 +49,22 @@ export class GridFocus {
   }
 
   /**
-   * Draws headers or rows again. If one of them, or a cell, had the focus, the new one at the same position gets it.
+   * Draws headers or rows again. If one of them, or a cell, had the focus, the new one at the same position gets it. A row
+   * keeps the focus wherever its record stands now, or the next key would work on another one. Cells are selected by their
+   * positions, and so they keep these.
    */
   keepWhile(draw: () => void): void {
     const view = this.grid.getView();
     const focused = this.focusedPart ?? (this.isAwaited ? this.stop : undefined);
-    const row = focused && view.rowOf(focused);
+    const row = focused !== undefined && view.rowOf(focused);
     const isCell = focused?.matches('td');
+    const record = row === false || isCell ? undefined : this.steps.shownIn(row);
     draw();
     this.settle();
     if (!focused || focused === document.activeElement) return;
     const { columnId } = focused.dataset;
-    const line = view.getRow(Number(row)) as HTMLTableRowElement | undefined;
+    const place = this.indexOf(record) ?? Number(row);
+    const line = view.getRow(place) as HTMLTableRowElement | undefined;
     const parts = isCell ? [...(line?.cells ?? [])] : this.headers;
     const next = columnId ? parts.find(({ dataset }) => dataset.columnId === columnId) : line;
     // A line that has only moved has lost the focus, too. One in a closed group can't have it.
@@ -86,6 +93,13 @@ export class GridFocus {
     if (event.defaultPrevented || !isOwn(this.table, event)) return;
     if (target.matches('th')) this.useHeaderKey(event, target);
     else if (target.matches('tr, td')) this.useRowKey(event, target);
+  }
+
+  /** Returns where a record stands after a load, which has made new rows for the same records. */
+  private indexOf(record?: Row): number | undefined {
+    const store = this.grid.getStore();
+    const present = record && store.getById(record.id);
+    return present && store.indexOf(present);
   }
 
   /** The row, cell or header of this table that has the focus. */

@@ -95,6 +95,11 @@ export class GridRows {
     return this.lines[row - this.first];
   }
 
+  /** Returns the record that a row shows. */
+  recordAt(row: number): Row | undefined {
+    return this.records[row - this.first];
+  }
+
   /** Opens the body below the cells of a row, or returns the open one. */
   openBody(row: number): HTMLElement | undefined {
     const position = row - this.first;
@@ -114,7 +119,7 @@ export class GridRows {
   }
 
   bodyOf(row: number): HTMLElement | undefined {
-    const record = this.records[row - this.first];
+    const record = this.recordAt(row);
     const bodyLine = record && this.bodies.get(record);
     return bodyLine?.cells[0]?.firstElementChild as HTMLElement | undefined;
   }

@@ -65,6 +65,17 @@ test('after a double click the row is selected, whatever it was before', async (
   expect(selected()).toEqual([2]);
 });
 
+test.each<[change: string, apply: (store: Store) => void]>([
+  ['a colleague has added a record', (store) => store.loadData([...orders(1, 9), ...orders(6)])],
+  ['the list is sorted', (store) => store.sort('NO', 'DESC')],
+])('the keys go on at the same record after %s', async (_, apply) => {
+  grid = openGrid();
+  grid.getView().focusRow(1);
+  apply(grid.getStore());
+  await userEvent.keyboard(' ');
+  expect(selected()).toEqual([2]);
+});
+
 test.each([
   ['{ArrowDown}{ArrowDown}', [3]],
   ['{ArrowDown}{ArrowDown}{Shift>}{ArrowDown}{ArrowDown}{/Shift}', [3, 4, 5]],

@@ -84,6 +84,7 @@ export class TableView extends Emitter implements GridView {
       openMenu,
       reveal: (part) => this.reveal(part),
       firstLine: () => this.firstLine,
+      shownIn: (row) => this.rows.recordAt(row),
     });
     this.followModels();
     this.own(() => this.following?.destroy());
