@@ -232,6 +232,20 @@ test('the server sends the rows of a typed text, a page at a time', async () => 
   requests.off('beforerequest', note);
 });
 
+test('Enter right after a letter chooses no row that the server has sent for the text before', async () => {
+  const body = JSON.stringify([{ key: 'B', value: 'Baku' }]);
+  await commands.answerRequests('/cities', { body });
+  const { field } = draw({
+    store: new Store({ url: '/cities' }),
+    mode: 'remote',
+    listedOnly: true,
+  });
+  await userEvent.type(text(), 'b');
+  await expect.poll(marked).toBe('Baku');
+  await userEvent.keyboard('e{Enter}');
+  expect(field.getValue()).toBe('');
+});
+
 test('a list has the widths and the class that code sets', () => {
   const widths = [{ listWidth: 120 }, { minListWidth: 300 }, { minListWidth: 100 }].map((one) => {
     const { field } = draw({ width: 200, listClass: 'towns', ...one });

@@ -300,6 +300,8 @@ export class DropDown extends TextField {
     this.isSearching = true;
     this.noteEdit();
     this.cancelQuery?.();
+    // Until the server has answered, the open list belongs to the text before, and Enter must not choose from that.
+    if (this.fetched) this.floating?.list.clearSelections(true);
     const { queryDelay = this.fetched ? 250 : 0 } = this;
     if (queryDelay) this.cancelQuery = this.later(queryDelay, () => this.doQuery(this.getText()));
     else this.doQuery(this.getText());
