@@ -215,3 +215,23 @@ test('a mail that is sent again after a lost answer is no older one', async () =
     expect(await take('admin1', 'SEND_NOTIFICATION', mail)).toMatchObject(good);
   }
 });
+
+test('a decision counts after the first comment of the accused', async () => {
+  const incident = prepare({ INCIDENT_STATUS: 'Pending', RAISED_AGAINST_ROLE: 'SELLER' });
+  const { STATE_VERSION } = await viewOf('admin1');
+  await take('seller1', 'RESPOND_INCIDENT', comment);
+  expect(incident.INCIDENT_STATUS).toBe('In-Progress');
+  expect(await take('admin1', 'REJECT_INCIDENT', { STATE_VERSION })).toMatchObject(good);
+});
+
+test("a decision counts after the user's own steps in another window", async () => {
+  prepare();
+  const { STATE_VERSION } = await viewOf('admin1');
+  for (const SUBJECT_FLD of ['Please explain', 'Please hurry']) {
+    await take('admin1', 'SEND_NOTIFICATION', { SUBJECT_FLD });
+  }
+  const escalation = { ...decisions.ESCALATE_INCIDENT, STATE_VERSION };
+  expect(await take('admin1', 'ESCALATE_INCIDENT', escalation)).toMatchObject(good);
+  await take('aceo1', 'SEND_NOTIFICATION', { SUBJECT_FLD: 'Last call' });
+  expect(await refusalOf('admin1', 'REJECT_INCIDENT', { STATE_VERSION })).toContain('has changed');
+});

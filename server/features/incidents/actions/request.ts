@@ -8,7 +8,7 @@ import { refused } from '../../orders/records/outcome';
 import { INCIDENT_STATUSES, type Incident, isSettled } from '../incident';
 import { actorOn, findIncidentFor } from '../state';
 import { NOTICE_IS_OPEN } from '../steps/byAdministrators';
-import { isOutdated, stateVersion } from '../steps/stateVersion';
+import { enterState, isOutdated, stateVersion, versionAfterOwn } from '../steps/stateVersion';
 import { nameOf, type StepData, type TakeStep } from '../steps/step';
 
 /** Returns the values of the form. In a report on an offer they are nested one level deeper. */
@@ -42,8 +42,11 @@ interface Rules {
   isForParties?: boolean;
   /** True for a step that decides nothing. The help desk may also take it. */
   isAnswer?: boolean;
-  /** True if the step is still possible after the incident has ended. */
-  isLasting?: boolean;
+  /**
+   * True for a change of a watch list's entry, which outlives the incident. The form replaces the whole entry, so an
+   * older one would also undo the user's own change from another window.
+   */
+  isOfEntry?: boolean;
   /** Applies the effects of the step outside the incident. */
   follow?: (incident: Incident, context: Context) => void;
 }
@@ -57,7 +60,7 @@ function take(step: TakeStep, rules: Rules, data: StepData, context: Context): s
   }
   const incident = findIncidentFor(context, data.INCIDENT_ID);
   if (!incident) return unknown(data.INCIDENT_ID);
-  if (isSettled(incident) && !rules.isLasting) {
+  if (isSettled(incident) && !rules.isOfEntry) {
     return `${nameOf(incident)} is ${INCIDENT_STATUSES[incident.INCIDENT_STATUS].toLowerCase()}.`;
   }
   // A step that was sent again changes nothing, and isn't refused as an outdated one. Only its result shows that.
@@ -65,11 +68,14 @@ function take(step: TakeStep, rules: Rules, data: StepData, context: Context): s
   const next = { ...incident, thread: [...thread], recommendations: [...recommendations] };
   const refusal = step(next, data, actorOn(incident, context));
   if (refusal) return refusal;
-  if (!rules.isAnswer && isOutdated(data.STATE_VERSION, incident, next)) {
+  const { name } = context.user;
+  const { STATE_VERSION: sent } = data;
+  const version = rules.isOfEntry ? sent : versionAfterOwn(sent, incident, name);
+  if (!rules.isAnswer && isOutdated(version, incident, next)) {
     return `${nameOf(incident)} has changed since you opened this form, so nothing is done yet. Close the form, and look at the incident again.`;
   }
-  const isUpToDate = data.STATE_VERSION === stateVersion(incident).STATE_VERSION;
-  Object.assign(incident, next);
+  const isUpToDate = version === stateVersion(incident).STATE_VERSION;
+  enterState(incident, next, name);
   rules.follow?.(incident, context);
   return isUpToDate ? stateVersion(incident) : {};
 }

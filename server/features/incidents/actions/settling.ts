@@ -29,6 +29,6 @@ export const settling: Record<string, Action> = {
   'REASSIGN_INCIDENT / INCIDENT_REASSIGN_ACTION': onIncident(reassign),
   'SEND_SCN / INCIDENT_SCN': onIncident(sendNotice, { follow: handOver }),
   'AGAINST_SELLER / INCIDENT_TAKE_ACTION': onIncident(actAgainstSeller),
-  'TAKE_ACTION / INCIDENT_TAKE_ACTION': onIncident(changeSellerEntry, { isLasting: true }),
-  'AGAINST_BUYER / INCIDENT_TAKE_ACTION': onIncident(changeBuyerEntry, { isLasting: true }),
+  'TAKE_ACTION / INCIDENT_TAKE_ACTION': onIncident(changeSellerEntry, { isOfEntry: true }),
+  'AGAINST_BUYER / INCIDENT_TAKE_ACTION': onIncident(changeBuyerEntry, { isOfEntry: true }),
 };
