@@ -1,3 +1,4 @@
+import { latestStep } from '#core/events/latestStep';
 import { type SentRequest, sentForms } from '#core/server/sentForms';
 import { mustStay, noteSending } from '#core/server/sentParts';
 import type { FormManager } from '../manager/formManager';
@@ -14,20 +15,32 @@ export function locatePresses(find: () => Element[]): void {
   findPressed = find;
 }
 
-/** Where the user had pressed at the start of a step. It is set while a later part of that step runs. */
-let begunIn: Element[] | undefined;
+interface Step {
+  /** Where the user had pressed at its start. */
+  senders: Element[];
+  isUsers: boolean;
+}
 
-const findSenders = () => begunIn ?? findPressed();
+/** Set while a later part of a step runs, as after an answer. */
+let begun: Step | undefined;
+
+const findSenders = () => begun?.senders ?? findPressed();
+
+/**
+ * Returns whether what happens now follows a step of the user's own. They may have gone on to a form since that began, and
+ * would lose what they have entered there.
+ */
+export const followsUsersStep = (): boolean => latestStep.isUsers || begun?.isUsers === true;
 
 function withinStep<Given extends unknown[]>(callback: (...given: Given) => void) {
-  const senders = findSenders();
+  const step = { senders: findSenders(), isUsers: followsUsersStep() };
   return (...given: Given) => {
-    const outer = begunIn;
-    begunIn = senders;
+    const outer = begun;
+    begun = step;
     try {
       callback(...given);
     } finally {
-      begunIn = outer;
+      begun = outer;
     }
   };
 }

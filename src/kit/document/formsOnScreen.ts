@@ -6,6 +6,7 @@ import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { askBeforeLoss, askToCancel, hasJustAsked } from '#forms/containers/cancelQuestion';
+import { followsUsersStep } from '#forms/containers/formLocks';
 import {
   giveUp,
   losesWithPage,
@@ -49,7 +50,7 @@ function askOnce(step: () => void, part?: Element): boolean {
 }
 
 /** Whoever goes on to another workspace reads there what has become of a form that is being sent. */
-guardSteps((step, part, isOwnStep = latestStep.isUsers) => {
+guardSteps((step, part, isOwnStep = followsUsersStep()) => {
   if (!isOwnStep) return false;
   return (part !== undefined && mustStay(part)) || askOnce(step, part);
 });

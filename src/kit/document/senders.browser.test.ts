@@ -71,3 +71,18 @@ test('a change that follows an answer is sent from where the user has pressed fo
   await commands.releaseAnswers('/send');
   await expect.poll(() => above.field.inert).toBe(false);
 });
+
+test('an answer that leads to another screen asks before the user loses what they have entered while it was on its way', async () => {
+  const { below } = await start();
+  const link = document.body.appendChild(document.createElement('button'));
+  const left = vi.fn();
+  link.addEventListener('click', () =>
+    ajax({ url: '/next', params: {}, success: () => leave(left) }),
+  );
+  await commands.answerRequests('/next', { body: '{"STATUS":"SUCCESS"}', held: true });
+  await userEvent.click(link);
+  await userEvent.click(below.field);
+  await commands.releaseAnswers('/next');
+  await expect.poll(question).toBeDefined();
+  expect(left).not.toHaveBeenCalled();
+});
