@@ -17,3 +17,7 @@ export const senderOf = (element: Element): Element | null =>
   widgetOf(element) ?? controlAt(element, '.web-widget');
 
 export const windowOf = (element: Element): Element | null => controlAt(element, window);
+
+/** Returns the place of the widget that a web page shows in a pop-up. */
+export const widgetPopupOf = (element: Element): Element | null =>
+  controlAt(element, '.widget-popup');

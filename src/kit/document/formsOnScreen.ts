@@ -17,7 +17,7 @@ import {
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
-import { widgetOf, windowOf } from './formParts';
+import { widgetOf, widgetPopupOf, windowOf } from './formParts';
 import './senders';
 import { type HistoryStep, holdSteps, isLeavingForUser } from './historySteps';
 import { elementWithId, isTextPart } from './markup/controls';
@@ -28,6 +28,12 @@ const isAtForm = (target: Element): boolean =>
     return view && widgetOf(view)?.contains(target);
   });
 
+/** A widget in a pop-up leads away like those on the page below. Other windows ask something, or belong to a form. */
+function isInQuestion(target: Element): boolean {
+  const window = windowOf(target);
+  return window !== null && !window.contains(widgetPopupOf(target));
+}
+
 /**
  * What follows a press at a form or in a window is up to business code, which may go on to another screen when the
  * form has been sent. What follows any other press is a step of the user's own, and so is a link that somebody else has
@@ -37,7 +43,7 @@ followPresses(({ isTrusted, type, target }) => {
   if (!isTrusted || type !== 'click' || !(target instanceof Element)) return;
   const link = target.closest('a[href]');
   const isLinkInText = link !== null && isTextPart(link);
-  latestStep.isUsers = isLinkInText || (!windowOf(target) && !isAtForm(target));
+  latestStep.isUsers = isLinkInText || (!isInQuestion(target) && !isAtForm(target));
 });
 
 /** The step may lead to others, such as one back in the browser, which then ask no more. */

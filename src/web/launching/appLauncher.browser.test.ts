@@ -4,6 +4,8 @@ import { Lifetime } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { standWithInput } from '#forms/submission/standingForms';
+import '#kit/document/formsOnScreen';
+import { leave } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import {
   describeWidget,
@@ -56,6 +58,22 @@ it('a widget in a pop-up goes when the browser leaves the page behind it', async
   expect(find('.white-popup')).not.toBeNull();
   location.hash = 'WORKSPACE_ID=WS2';
   await vi.waitFor(() => expect(find('.white-popup')).toBeNull());
+});
+
+it('a widget in a pop-up leads away from a filled form below it only if the user agrees', async () => {
+  const field = document.body.appendChild(document.createElement('input'));
+  const form = Object.assign(new Lifetime(), { getFormView: () => field });
+  standWithInput(form, () => true);
+  onTestFinished(() => form.end());
+  appLauncher.launchApp({ appLaunchMode: 'popup', widgetId: 'W1' });
+  const left = vi.fn();
+  find('.W1_POP-UP p').addEventListener('click', () => leave(left));
+  await userEvent.click(find('.W1_POP-UP p'));
+  const question = page.getByRole('dialog', { name: 'Confirmation' });
+  await expect.element(question).toHaveTextContent('What you entered will be lost.');
+  expect(left).not.toHaveBeenCalled();
+  await userEvent.click(question.getByRole('button', { name: 'OK' }));
+  expect(left).toHaveBeenCalledOnce();
 });
 
 it('shows markup without its scripts, or an element as it is, one at a time', () => {

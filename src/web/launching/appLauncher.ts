@@ -43,7 +43,7 @@ function openWidget(launch: AppLaunch): void {
   const { widgetId } = launch;
   if (isEmpty(widgetId)) return;
   const { callback } = launch;
-  const content = createLayer(`${widgetId}_POP-UP`);
+  const content = createLayer(`${widgetId}_POP-UP widget-popup`);
   const popup = openPopup({
     content: createLayer('', content),
     width: widgetWidth,
