@@ -53,10 +53,16 @@ export function takeInvoiced(): boolean {
 export const getInvoiceTarget = (): InvoiceTarget | undefined =>
   latest?.shippingId && heldOrder !== orderDetails.getOrderNumber() ? undefined : latest;
 
-/** Returns what the open screen is about. The back key may have led to it, past another shipment. */
+/**
+ * Returns what the open screen is about. The back key may have led to it, past another shipment. If it has led past the
+ * invoice of another order, there is nothing to return, since the form needs the order that was opened last.
+ */
 export function settleInvoiceTarget(): InvoiceTarget | undefined {
   const kept: InvoiceTarget | undefined = history.state?.invoiceTarget;
-  if (!isNew && kept && kept.orderNo === getInvoiceTarget()?.orderNo) setInvoiceTarget(kept);
+  if (!isNew && kept) {
+    if (kept.orderNo !== getInvoiceTarget()?.orderNo) return undefined;
+    setInvoiceTarget(kept);
+  }
   isNew = false;
   const invoiceTarget = getInvoiceTarget();
   keepInEntry({ invoiceTarget });

@@ -66,6 +66,7 @@ const updateHash = vi.fn();
 
 beforeEach(() => {
   started.length = 0;
+  updateHash.mockClear();
   vq.launch = vi.fn();
   replace(vq, 'HashManager', standIn({ updateHash }));
   vq.lib.app = class {
@@ -169,6 +170,21 @@ it('the back key leads to the shipment of that step, not to the one invoiced sin
   history.replaceState(step, '');
   openWorkspace();
   expect(shipment()).toMatchObject({ consigneeId: 'C1', shippingId: 'P1' });
+});
+
+it('the back key never leads to the invoice of another order in place of that step', () => {
+  sessionStorage.setItem('zav_orderNo', 'CN-1011');
+  orderDetails.assignOrderDetails(order());
+  launchInvoiceCreation('1010', 'C1', 'P1');
+  openWorkspace();
+  const step = history.state;
+  orderDetails.assignOrderDetails({ number: '1011' });
+  launchInvoiceCreation('1011', 'C2', 'P2');
+  openWorkspace();
+  expect(updateHash).not.toHaveBeenCalled();
+  history.replaceState(step, '');
+  openWorkspace();
+  expect(updateHash).toHaveBeenCalledWith({ WORKSPACE_ID: 'ORDER_SUMMARY' }, true);
 });
 
 it('the column that the form hides loads once it is shown', () => {
