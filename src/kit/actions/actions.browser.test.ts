@@ -144,10 +144,10 @@ it.each([
   ['_blank', false],
 ])('a link to an own page with the target %s waits for the user: %s', (target, isHeld) => {
   setHybrid(false);
-  guardSteps(() => true);
+  const release = guardSteps(() => true);
   document.body.innerHTML = `<a target="${target}" href="/own/page">Go</a>`;
   expect(isFollowed('click')).toBe(!isHeld);
-  guardSteps(() => false);
+  release();
 });
 
 it('a link to this page with its whole address only opens another screen', () => {

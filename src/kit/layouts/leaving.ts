@@ -9,9 +9,16 @@ type Guard = (step: () => void, part?: Element, isOwnStep?: boolean) => boolean;
 let guard: Guard | undefined;
 let afterStep = (): void => {};
 
-/** The code of forms calls this when it loads. Before, there is nothing to lose. */
-export function guardSteps(given: Guard): void {
+/**
+ * The code of forms calls this when it loads. Before, there is nothing to lose. Returns a function that brings the former
+ * guard back.
+ */
+export function guardSteps(given: Guard): () => void {
+  const former = guard;
   guard = given;
+  return () => {
+    guard = former;
+  };
 }
 
 /** Has a function run after each step. */

@@ -3,9 +3,8 @@ import { guardSteps } from './leaving';
 
 /** Holds back the next step, as a filled form does. The returned function agrees to lose the form. */
 export function holdStep(): () => void {
-  const release = () => guardSteps(() => false);
   let held = (): void => {};
-  guardSteps((step) => {
+  const release = guardSteps((step) => {
     held = step;
     return true;
   });

@@ -13,7 +13,7 @@ import { LayoutManager } from '#workspace/managers/layoutManager';
 import type { WidgetContainer } from '../widgets/widgetContainer';
 import '../widgets/widgetContainer';
 import './columns/columnLayout';
-import { guardSteps } from '#kit/layouts/leaving';
+import { holdStep } from '#kit/layouts/leavingFixture';
 import { ParentLayout } from '#kit/layouts/parentLayout';
 import { Explorer } from './columns/explorer';
 import { MultiColumn } from './columns/multiColumn';
@@ -153,12 +153,7 @@ it('a layout in which the user has typed stays until they agree to lose that', (
     layout('L1', 'STACK', [widget('A', '1')]),
     layout('L2', 'STACK', [widget('B', '1')]),
   );
-  let goOn = () => {};
-  guardSteps((step) => {
-    goOn = step;
-    return true;
-  });
-  onTestFinished(() => guardSteps(() => false));
+  const goOn = holdStep();
   stack.switchLayout('L2');
   expect(widgetsIn('#subworkspaceContainer')).toEqual(['AB']);
   goOn();
