@@ -67,18 +67,25 @@ export function withdrawQuestion(): void {
   if (question?.isOpen?.()) question.close();
 }
 
+interface Loss {
+  /** The part of the page that the step closes. Without it, all of the page. */
+  part?: Element;
+  /** Parts whose entries are up to the code that takes the step. */
+  ownParts?: Element[];
+  /** Some entries outlive their screen, and are lost only by a step that leaves the page. */
+  leavesPage?: boolean;
+}
+
 /**
- * Asks the user before a step that closes a part of the page, or all of it, if they would lose something with that. The
- * step gets the forms in question. Returns whether it has to wait for the answer. Some entries outlive their screen, and
- * are lost only by a step that leaves the page.
+ * Asks the user before a step if they would lose something with that. The step gets the forms in question. Returns whether
+ * it has to wait for the answer.
  */
 export function askBeforeLoss(
   step: (lost: StandingForm[]) => void,
-  part?: Element,
-  leavesPage = false,
+  { part, ownParts, leavesPage = false }: Loss,
 ): boolean {
   finishTyping();
-  const lost = formsLostWith(part);
+  const lost = formsLostWith(part, ownParts);
   const mustAsk = leavesPage ? losesWithPage() : lost.length > 0;
   if (mustAsk) askToCancel(() => step(lost), lost);
   return mustAsk;
@@ -90,5 +97,5 @@ export function askBeforeLoss(
  */
 export function leaveForm(form: FormManager | undefined, leave: () => void): void {
   const view = form && viewOf(form);
-  if (!view || !askBeforeLoss(leave, view)) leave();
+  if (!view || !askBeforeLoss(leave, { part: view })) leave();
 }

@@ -24,7 +24,8 @@ interface Step {
 /** Set while a later part of a step runs, as after an answer. */
 let begun: Step | undefined;
 
-const findSenders = () => begun?.senders ?? findPressed();
+/** Returns the parts of the page from which the present step was taken: a widget, and the windows over it. */
+export const findSenders = (): Element[] => begun?.senders ?? findPressed();
 
 /**
  * Returns whether what happens now follows a step of the user's own. They may have gone on to a form since that began, and

@@ -60,11 +60,12 @@ const stepTime = 1000;
 
 /**
  * Returns the forms whose entries the user would lose with a part of the page, or with all of it. What is on its way to
- * the server doesn't count.
+ * the server doesn't count, and neither does what stands in the given parts, as where a step was taken by business code.
  */
-export const formsLostWith = (part?: Element): StandingForm[] =>
+export const formsLostWith = (part?: Element, ownParts: Element[] = []): StandingForm[] =>
   [...standing]
     .filter(([form]) => !part || part.contains(viewOf(form)))
+    .filter(([form]) => !ownParts.some((own) => own.contains(viewOf(form))))
     .filter(([form, hasInput]) => !givenUp.has(form) && hasInput() && !isBeingSent(viewOf(form)))
     .map(([form]) => form);
 

@@ -76,6 +76,29 @@ test('the action of a notification asks before it leaves a form, and what a form
   expect(left).toEqual(['the form']);
 });
 
+test('what a form leads to asks before it takes the entries of another one along', async () => {
+  const filled = new Set<string>();
+  const fieldOf = (widgetid: string) => {
+    const widget = document.body.appendChild(document.createElement('div'));
+    Object.assign(widget.dataset, { widgetid });
+    const field = widget.appendChild(document.createElement('input'));
+    const form = Object.assign(new Lifetime(), { getFormView: () => field });
+    standWithInput(form, () => filled.has(widgetid));
+    onTestFinished(() => form.end());
+    return field;
+  };
+  const [sent] = ['SENT', 'OTHER'].map(fieldOf);
+  const left: string[] = [];
+  await userEvent.click(sent as HTMLElement);
+  filled.add('SENT');
+  leave(() => left.push('the sent form'));
+  filled.add('OTHER');
+  leave(() => left.push('both'));
+  expect(left).toEqual(['the sent form']);
+  document.querySelector<HTMLElement>('dialog[open] button:last-of-type')?.click();
+  expect(left).toEqual(['the sent form', 'both']);
+});
+
 test('entries that outlive their screen are lost with the page only if the user agrees', () => {
   let hasEntries = true;
   keepOnPage(() => hasEntries);

@@ -6,7 +6,7 @@ import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { askBeforeLoss, askToCancel, hasJustAsked } from '#forms/containers/cancelQuestion';
-import { followsUsersStep } from '#forms/containers/formLocks';
+import { findSenders, followsUsersStep } from '#forms/containers/formLocks';
 import {
   giveUp,
   losesWithPage,
@@ -35,9 +35,9 @@ function isInQuestion(target: Element): boolean {
 }
 
 /**
- * What follows a press at a form or in a window is up to business code, which may go on to another screen when the
- * form has been sent. What follows any other press is a step of the user's own, and so is a link that somebody else has
- * written into a text there.
+ * What follows a press at a form or in a window is up to business code, which may go on to another screen when that form
+ * has been sent. The user is only asked about forms elsewhere on the page. What follows any other press is a step of the
+ * user's own, and so is a link that somebody else has written into a text there.
  */
 followPresses(({ isTrusted, type, target }) => {
   if (!isTrusted || type !== 'click' || !(target instanceof Element)) return;
@@ -47,18 +47,23 @@ followPresses(({ isTrusted, type, target }) => {
 });
 
 /** The step may lead to others, such as one back in the browser, which then ask no more. */
-function askOnce(step: () => void, part?: Element): boolean {
+function askOnce(step: () => void, part?: Element, ownParts?: Element[]): boolean {
   const goOn = (lost: StandingForm[]) => {
     giveUp(lost);
     step();
   };
-  return askBeforeLoss(goOn, part, part === document.documentElement);
+  const leavesPage = part === document.documentElement && !ownParts;
+  return askBeforeLoss(goOn, { part, ownParts, leavesPage });
 }
 
 /** Whoever goes on to another workspace reads there what has become of a form that is being sent. */
-guardSteps((step, part, isOwnStep = followsUsersStep()) => {
-  if (!isOwnStep) return false;
-  return (part !== undefined && mustStay(part)) || askOnce(step, part);
+guardSteps((step, part, isOwnStep) => {
+  if (isOwnStep ?? followsUsersStep()) {
+    return (part !== undefined && mustStay(part)) || askOnce(step, part);
+  }
+  const ownParts = findSenders();
+  const isByCode = isOwnStep === false || ownParts.length === 0;
+  return !isByCode && askOnce(step, part, ownParts);
 });
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
