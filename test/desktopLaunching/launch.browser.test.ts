@@ -203,6 +203,7 @@ test('an app in a window leads away from a filled form only if the user agrees',
   appContainers.setAppContainerMetadta({ APPS: { CHILD_APPS: [app] } });
   await expect.poll(() => find('X')).toBeDefined();
   fillForm(find('X'));
+  await userEvent.click(find('X')?.element as HTMLElement);
   vq.launch?.({ widgetId: 'APPS' });
   const icon = await vi.waitUntil(() => document.querySelector('.vq-app-icon button'));
   await userEvent.click(icon);

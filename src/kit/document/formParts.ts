@@ -18,6 +18,6 @@ export const senderOf = (element: Element): Element | null =>
 
 export const windowOf = (element: Element): Element | null => controlAt(element, window);
 
-/** Returns the place of the widget that a web page shows in a pop-up. */
+/** Returns what shows a widget in a pop-up: a part of that on web pages, and the whole window on the desktop. */
 export const widgetPopupOf = (element: Element): Element | null =>
   controlAt(element, '.widget-popup');

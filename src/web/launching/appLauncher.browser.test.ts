@@ -61,10 +61,13 @@ it('a widget in a pop-up goes when the browser leaves the page behind it', async
 });
 
 it('a widget in a pop-up leads away from a filled form below it only if the user agrees', async () => {
-  const field = document.body.appendChild(document.createElement('input'));
+  const widget = document.body.appendChild(document.createElement('div'));
+  widget.className = 'web-widget';
+  const field = widget.appendChild(document.createElement('input'));
   const form = Object.assign(new Lifetime(), { getFormView: () => field });
   standWithInput(form, () => true);
   onTestFinished(() => form.end());
+  await userEvent.click(field);
   appLauncher.launchApp({ appLaunchMode: 'popup', widgetId: 'W1' });
   const left = vi.fn();
   find('.W1_POP-UP p').addEventListener('click', () => leave(left));

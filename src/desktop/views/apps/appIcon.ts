@@ -1,4 +1,3 @@
-import { asUsersStep } from '#core/events/latestStep';
 import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import type { Flag } from '#core/values/flags';
@@ -133,8 +132,7 @@ export class AppIcon extends Panel {
     }
     if (target.closest('.vq-app-remove')) this.removeHandler(event);
     else if (target.closest('.vq-app-check')) this.addHandler(event, target);
-    // An app also leads away from the screen below a window with its icon.
-    else if (target.closest('.appicon-wrap')) asUsersStep(() => this.handler(event))();
+    else if (target.closest('.appicon-wrap')) this.handler(event);
   }
 }
 

@@ -24,6 +24,7 @@ export class WidgetWindow extends Window implements WidgetOwner {
   }
 
   override initComponent(): void {
+    this.addClass('widget-popup');
     super.initComponent();
     this.tool('close')?.setName(frameworkText('TOOL_TIPS_CLOSE', 'Close'));
   }
