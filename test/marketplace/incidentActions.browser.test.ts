@@ -1,7 +1,6 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { MessageBus } from '#core/bus/messageBus';
-import { vq } from '#core/root';
 import { zavUserDetails } from '#device/startUp/appDetails';
 import type { FormManager } from '#forms/manager/formManager';
 import { closeForm, openForm } from '#marketplace/common/forms/openForm';
@@ -194,9 +193,8 @@ test.each([
   const market = await openActions('admin', { ...incident, STATE_VERSION: 'v1' });
   watchRefreshes();
   const [action = '', functionCode, subProduct, pageCode] = one.route;
-  const taken = { responseCode: 'SUCCESS', INCIDENT_ID: '7', STATE_VERSION: 'v3' };
   await market.answer({ INPUT_ACTION: 'GET_SHOW_CAUSE' }, { json: summary });
-  await market.answer({ INPUT_ACTION: action }, { json: taken });
+  await market.answer({ INPUT_ACTION: action }, { json: { responseCode: 'SUCCESS' } });
   tapTwice(one.opener);
   await untilTitles(one.title);
   await enter(one.entered);
@@ -219,8 +217,6 @@ test.each([
   const common = { INCIDENT_ID: '7', STATE_VERSION: 'v1', COMMENTS: 'x' };
   expect(data).toMatchObject({ ...common, ...one.data });
   expect(data).not.toHaveProperty('responseData');
-  // The user may go on before the incident has loaded again.
-  expect(vq.zav.SELECTED_INCIDENT?.STATE_VERSION).toBe('v3');
 });
 
 test.each(['ACTION_BTN', 'RECOMMEND_ACTION', 'SENDSCN_BTN'])(

@@ -132,6 +132,8 @@ export interface Incident {
   thread: Step[];
   documents: IncidentDocument[];
   recommendations: Recommendation[];
+  /** The name of the user who took each decision, for the versions of the incident. */
+  deciders: string[];
 }
 
 export const isSettled = ({ INCIDENT_STATUS }: Incident) =>

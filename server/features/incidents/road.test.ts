@@ -201,9 +201,9 @@ test.each(Object.entries(decisions))(
     const present = await seen();
     const answer = await take('seller1', 'RESPOND_INCIDENT', { ...comment, ...older });
     expect(answer).toEqual(good);
-    const { responseCode, STATE_VERSION } = await take('admin1', action, present);
+    expect(await take('admin1', action, present)).toEqual(good);
     // The user may go on before the incident has loaded again.
-    expect([responseCode, STATE_VERSION]).toEqual(['SUCCESS', (await seen()).STATE_VERSION]);
+    expect(await seen()).toEqual(present);
   },
 );
 

@@ -8,7 +8,7 @@ import { refused } from '../../orders/records/outcome';
 import { INCIDENT_STATUSES, type Incident, isSettled } from '../incident';
 import { actorOn, findIncidentFor } from '../state';
 import { NOTICE_IS_OPEN } from '../steps/byAdministrators';
-import { enterState, isOutdated, stateVersion, versionAfterOwn } from '../steps/stateVersion';
+import { isDecision, stateVersion } from '../steps/stateVersion';
 import { nameOf, type StepData, type TakeStep } from '../steps/step';
 
 /** Returns the values of the form. In a report on an offer they are nested one level deeper. */
@@ -51,8 +51,8 @@ interface Rules {
   follow?: (incident: Incident, context: Context) => void;
 }
 
-/** Returns why the step is refused, or the fields to add to the answer. */
-function take(step: TakeStep, rules: Rules, data: StepData, context: Context): string | object {
+/** Returns why the step is refused, or undefined. */
+function take(step: TakeStep, rules: Rules, data: StepData, context: Context): string | undefined {
   const lackOfRight = refusalOf(context, rules.isAnswer);
   if (lackOfRight) return lackOfRight;
   if (!rules.isForParties && !hasRole(context.user, 'admin')) {
@@ -63,21 +63,23 @@ function take(step: TakeStep, rules: Rules, data: StepData, context: Context): s
   if (isSettled(incident) && !rules.isOfEntry) {
     return `${nameOf(incident)} is ${INCIDENT_STATUSES[incident.INCIDENT_STATUS].toLowerCase()}.`;
   }
-  // A step that was sent again changes nothing, and isn't refused as an outdated one. Only its result shows that.
+  // Only the result shows whether the step decides something.
   const { thread, recommendations } = incident;
   const next = { ...incident, thread: [...thread], recommendations: [...recommendations] };
   const refusal = step(next, data, actorOn(incident, context));
   if (refusal) return refusal;
   const { name } = context.user;
-  const { STATE_VERSION: sent } = data;
-  const version = rules.isOfEntry ? sent : versionAfterOwn(sent, incident, name);
-  if (!rules.isAnswer && isOutdated(version, incident, next)) {
-    return `${nameOf(incident)} has changed since you opened this form, so nothing is done yet. Close the form, and look at the incident again.`;
+  if (isDecision(incident, next)) {
+    // Scripts may send no version.
+    const { STATE_VERSION: seen } = data;
+    const present = stateVersion(incident, rules.isOfEntry ? undefined : name).STATE_VERSION;
+    if (seen && seen !== present && !rules.isAnswer) {
+      return `${nameOf(incident)} has changed since you opened this form, so nothing is done yet. Close the form, and look at the incident again.`;
+    }
+    next.deciders = [...incident.deciders, name];
   }
-  const isUpToDate = version === stateVersion(incident).STATE_VERSION;
-  enterState(incident, next, name);
+  Object.assign(incident, next);
   rules.follow?.(incident, context);
-  return isUpToDate ? stateVersion(incident) : {};
 }
 
 /** Makes an action that takes a step on the incident which its form names. */
@@ -85,8 +87,8 @@ export const onIncident =
   (step: TakeStep, rules: Rules = {}): Action =>
   (fields, context) => {
     const data = readForm(fields);
-    const result = take(step, rules, data, context);
-    if (result === NOTICE_IS_OPEN) return { responseCode: result };
-    if (typeof result === 'string') return refused(result);
-    return { responseCode: 'SUCCESS', INCIDENT_ID: String(data.INCIDENT_ID), ...result };
+    const refusal = take(step, rules, data, context);
+    if (refusal === NOTICE_IS_OPEN) return { responseCode: refusal };
+    if (refusal) return refused(refusal);
+    return { responseCode: 'SUCCESS', INCIDENT_ID: String(data.INCIDENT_ID) };
   };

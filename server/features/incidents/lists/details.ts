@@ -32,7 +32,7 @@ export function incidentDetails(incident: Incident, context: Context) {
     SCN_SUBJECT: notice?.subject ?? '',
     SCN_MESSAGE: notice?.message ?? '',
     ...noticeVersion(incident),
-    ...stateVersion(incident),
+    ...stateVersion(incident, context.user.name),
     RECOMMENDED_DATA: incident.recommendations.map(({ at }) => ({
       RECOMMANDATION_TYPE: 'RECOMMENDED ACTION',
       RECOMMANDED_DATE: shownTime(at),

@@ -5,7 +5,8 @@ import { dayText, timeText } from '../records/times';
 
 /** Returns the row of an incident for any list, without the fields that only its details need. */
 export function incidentRow(incident: Incident) {
-  const { thread, documents, recommendations, notice, INCIDENT_DETAILS, ...fields } = incident;
+  const { thread, documents, recommendations, notice, INCIDENT_DETAILS, deciders, ...fields } =
+    incident;
   const { INCIDENT_STATUS, REASON, CREATED_AT, ADMIN_SEVERITY, DCEO_ID } = incident;
   return {
     ...fields,

@@ -48,6 +48,7 @@ export function makeIncident(facts: IncidentFacts): Incident {
     thread: [],
     documents: [],
     recommendations: [],
+    deciders: [],
     ...facts,
   };
   if (!facts.thread) incident.thread = [firstStep(incident)];

@@ -20,7 +20,7 @@ export const textIn = (data: StepData, name: string): string => String(data[name
 export const nameOf = ({ INCIDENT_ID }: Incident) => `Incident ${INCIDENT_ID}`;
 
 /** Returns whether the parties have not involved the marketplace yet. */
-export const isBetweenParties = ({ INCIDENT_STATUS }: Pick<Incident, 'INCIDENT_STATUS'>) =>
+export const isBetweenParties = ({ INCIDENT_STATUS }: Incident) =>
   INCIDENT_STATUS === 'Pending' || INCIDENT_STATUS === 'In-Progress';
 
 interface Telling extends Pick<Step, 'type' | 'message' | 'action'> {

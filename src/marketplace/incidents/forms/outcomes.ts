@@ -6,7 +6,6 @@ import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { isInIframe } from '../../common/screens/frame';
 import type { IncidentResult } from '../requests/askIncident';
-import { noteStep } from '../selection/selection';
 import { refreshIncidents, renewIncident } from './refreshIncidents';
 
 interface Outcome {
@@ -78,7 +77,6 @@ export function showOutcome(kind: OutcomeKind, answer: IncidentResult, form?: Fo
   const close = () => form && closeForm(form);
   const { message } = answer;
   if (isSuccess(answer)) {
-    noteStep(answer);
     form?.model.setDataChanged(false);
     close();
     const finish = () => follow(answer.INCIDENT_ID, form);

@@ -11,8 +11,6 @@ export interface IncidentResult {
   /** The server's markup for the user. A dialog cleans it. */
   message?: string;
   INCIDENT_ID?: string;
-  /** The incident's version after the user's step, unless they have missed another one. */
-  STATE_VERSION?: string;
   INCIDENT_DATA?: IncidentRecord[];
   [field: string]: unknown;
 }

@@ -46,13 +46,6 @@ export function keepIncident(): void {
   awaited = undefined;
 }
 
-/** Until the incident has loaded again, the user's next step follows from their last one. */
-export function noteStep({ INCIDENT_ID, STATE_VERSION }: IncidentRecord): void {
-  const { SELECTED_INCIDENT: selected } = vq.zav;
-  if (!selected || !STATE_VERSION || !areAlike(selected.INCIDENT_ID, INCIDENT_ID)) return;
-  selected.STATE_VERSION = STATE_VERSION;
-}
-
 function announce(incident: IncidentRecord): void {
   vq.zav.SELECTED_INCIDENT = incident;
   MessageBus.publish(topics.actions, incident);
