@@ -9,14 +9,18 @@ import { allows, queueStatuses, type Status } from './states';
 /** Changes the request, or returns faults and changes nothing. */
 type Step = (request: PriceRequest, sent: Sent, context: Context) => Fault[];
 
+/** Returns whether the request would undo a price that was published after it was made. */
+const isPriceOlder = ({ data, madeFor }: PriceRequest, context: Context): boolean =>
+  madeFor !== publishedVersion(ledgerOf(context).live, data);
+
 /**
  * Only one request for a product waits for approval, and only if it was made for the price that is published now. So no
  * checker approves one that undoes another.
  */
-function faultsOfSubmit({ reference, data, madeFor }: PriceRequest, context: Context): Fault[] {
-  const { requests, live } = ledgerOf(context);
+function faultsOfSubmit(request: PriceRequest, context: Context): Fault[] {
+  const { reference, data } = request;
   const pending: Status[] = queueStatuses.PENDING;
-  const rival = requests.find(
+  const rival = ledgerOf(context).requests.find(
     (one) =>
       one.reference !== reference &&
       pending.includes(one.status) &&
@@ -25,7 +29,7 @@ function faultsOfSubmit({ reference, data, madeFor }: PriceRequest, context: Con
   if (rival) {
     return [{ message: `${rival.reference} is still waiting for approval`, field: data.PRODUCT }];
   }
-  if (madeFor === publishedVersion(live, data)) return faultsOf(data);
+  if (!isPriceOlder(request, context)) return faultsOf(data);
   const message =
     'The published price has changed since this request was made. Please delete the request, and make a new one.';
   return [{ message }];
@@ -89,20 +93,19 @@ type StepName = keyof typeof steps;
 
 export const stepNames = Object.keys(steps) as StepName[];
 
-const newRequest = (context: Context): PriceRequest => ({
-  reference: referenceOf(ledgerOf(context).lastNumber + 1),
-  status: 'INIT',
-  version: 0,
-  data: {},
-  madeFor: publishedVersion(ledgerOf(context).live, {}),
-  maker: makerOf(context),
-  madeOn: context.now(),
-});
-
-/** A new request has a version only if it was made from a published price, which it would replace as a whole. */
-function isPriceOlder({ VERSION, MODEL_DATA, RECORD_DATA }: Sent, context: Context): boolean {
-  const { live } = ledgerOf(context);
-  return Boolean(VERSION) && VERSION !== publishedVersion(live, MODEL_DATA ?? RECORD_DATA ?? {});
+/** The app sends a version if the user has made the request from a published price. */
+function newRequest({ VERSION, MODEL_DATA, RECORD_DATA }: Sent, context: Context): PriceRequest {
+  const { live, lastNumber } = ledgerOf(context);
+  const data = MODEL_DATA ?? RECORD_DATA ?? {};
+  return {
+    reference: referenceOf(lastNumber + 1),
+    status: 'INIT',
+    version: 0,
+    data,
+    madeFor: VERSION || publishedVersion(live, data),
+    maker: makerOf(context),
+    madeOn: context.now(),
+  };
 }
 
 function objection(
@@ -115,7 +118,7 @@ function objection(
   const isAllowed = action === 'DELETE_LIVE_DATA' ? isNew : allows(request.status, action);
   if (!isAllowed) return 'The state of the request does not allow this';
   if (isNew) {
-    return isPriceOlder(sent, context) ? 'The price has changed since you opened it' : undefined;
+    return isPriceOlder(request, context) ? 'The price has changed since you opened it' : undefined;
   }
   if (sent.VERSION === String(request.version)) return undefined;
   return 'The request has changed since you opened it';
@@ -128,7 +131,7 @@ export function takeStep(action: StepName, sent: Sent, context: Context) {
   const ledger = ledgerOf(context);
   const isNew = !sent.REFERENCE_NUMBER;
   const request = isNew
-    ? newRequest(context)
+    ? newRequest(sent, context)
     : ledger.requests.find(({ reference }) => reference === sent.REFERENCE_NUMBER);
   if (!request) return failure([{ message: 'The request is no longer there' }]);
   const message = objection(request, action, sent, context);
