@@ -1,11 +1,11 @@
 import type { ModelData } from '#forms/model/modelData';
 import type { IncidentRecord } from '../incidentRecord';
 
-/** The version is that of the entry's incident. */
-type Versioned = Pick<IncidentRecord, 'STATE_VERSION'>;
+/** The version counts all decisions about the entry's incident, also the user's own. */
+type WatchListEntry = Pick<IncidentRecord, 'STATE_VERSION'>;
 
 /** An entry on the sellers' watch list. */
-export interface SellerEntry extends Versioned {
+export interface SellerEntry extends WatchListEntry {
   reason?: string;
   other_reason?: string;
   /** Names, separated by commas. */
@@ -19,7 +19,7 @@ export interface SellerEntry extends Versioned {
   advisory_status?: string;
 }
 
-export interface BuyerEntry extends Versioned {
+export interface BuyerEntry extends WatchListEntry {
   reason?: string;
   incident_id?: string;
   pymntdue_ind?: string;

@@ -98,7 +98,7 @@ async function isWeekSaved(diary: Diary): Promise<boolean> {
 }
 
 /** By these versions, the server can refuse a week in which the user hasn't seen a change from another device. */
-function shownVersions(side: Side, rows: LogRow[]): { log_versions?: string } {
+function rowVersions(side: Side, rows: LogRow[]): { log_versions?: string } {
   const ids = rows.map(({ service_log_id }) => ({ service_log_id }));
   const log_versions = versionsIn('service_log_id', withVersions(side, ids));
   return log_versions ? { log_versions } : {};
@@ -108,7 +108,7 @@ async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<vo
   // During the save, the user may open another week or contract.
   const { LOG_CYCLES_DATA: rows = [] } = serviceStore;
   if (!(await isWeekSaved(diary))) return;
-  const fields = { aggregate_cycle_id, ...shownVersions(diary.side, rows) };
+  const fields = { aggregate_cycle_id, ...rowVersions(diary.side, rows) };
   const result = await changeUnits(diary.submission, fields, reloadCycles);
   if (!result) return;
   tellResult(result, showChoice);
