@@ -150,6 +150,17 @@ it('a seller defines a report, and keeps what they typed until it is saved', asy
   expect(reports.errors.filter((error) => !error.includes('net::'))).toEqual([]);
 });
 
+it('a button that is pressed while its form is loading waits for the form', async () => {
+  const { page, server, node, press, confirm, sent } = await openReports();
+  const release = server.hold({ INPUT_ACTION: 'INIT_FORM_HEADER_ACTION' });
+  await node('Orders').tap();
+  await page.locator('.vq-report-form .vq-bbar-small__more').waitFor();
+  await press('BTN_RUN');
+  release();
+  expect(await confirm()).toEqual([framework.MSG_REPORT_RUN_SUCCESS]);
+  expect(sent('RUN_REPORT')).toHaveLength(1);
+});
+
 it('a seller runs a report, fetches its file and deletes it', async () => {
   const reports = await openReports();
   const { page, field, node, runs, press, confirm, choose, sent } = reports;

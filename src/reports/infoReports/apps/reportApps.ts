@@ -5,6 +5,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
+import { patient } from '#forms/manager/scriptListeners';
 import { leave } from '#kit/layouts/leaving';
 import { childrenOf, type HierarchyNode } from '#kit/views/hierarchy';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
@@ -56,11 +57,21 @@ function startEmptyApp(
   loadReportEmptyApp.call(view);
 }
 
+/** The buttons show before a slow form does. Then the last press waits for the form, and ends with it. */
 function pressButton(this: ReportApp, buttonId: string): void {
   const operation = operations[buttonId];
   const form = formOf(this);
   if (!operation) MessageBus.publish(topics.closeForm);
-  else if (form?.isInitialized && !isSending(form)) form.infoRptBtnHandler?.[operation](form);
+  if (!operation || !form) return;
+  const run = () => {
+    if (!isSending(form)) form.infoRptBtnHandler?.[operation](form);
+  };
+  if (form.isInitialized) {
+    run();
+    return;
+  }
+  form.purgeListeners('initialized', operations);
+  form.on('initialized', patient(run), operations);
 }
 
 /** A node that only groups others has no report. The new form replaces the open one, with all that the user has entered. */
