@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { commands, userEvent } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import { ajax } from '#core/server/ajax';
 import { sentForms } from '#core/server/sentForms';
@@ -84,5 +84,25 @@ test('an answer that leads to another screen asks before the user loses what the
   await userEvent.click(below.field);
   await commands.releaseAnswers('/next');
   await expect.poll(question).toBeDefined();
+  expect(left).not.toHaveBeenCalled();
+});
+
+test('a page in a frame leads away from a form beside it only if the user agrees', async () => {
+  const { below, above } = await start();
+  above.form.end();
+  above.field.parentElement?.remove();
+  await userEvent.click(below.field);
+  const widget = document.body.appendChild(document.createElement('div'));
+  Object.assign(widget.dataset, { widgetid: 'OTHER' });
+  const frame = widget.appendChild(document.createElement('iframe'));
+  const left = vi.fn();
+  const pressed = vi.fn(() => leave(left));
+  frame.addEventListener('load', () => {
+    frame.contentDocument?.querySelector('button')?.addEventListener('click', pressed);
+  });
+  Object.assign(frame, { title: 'Partner', srcdoc: '<button>Go on</button>' });
+  await page.frameLocator(page.getByTitle('Partner')).getByText('Go on').click();
+  await expect.poll(() => pressed.mock.calls.length).toBe(1);
+  expect(question()).toBeDefined();
   expect(left).not.toHaveBeenCalled();
 });

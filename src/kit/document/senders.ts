@@ -6,13 +6,25 @@ import { senderOf, windowOf } from './formParts';
 let pressed: Element[] = [];
 
 /** A press in a menu belongs to the widget or window from which it has opened. */
-followPresses(({ isTrusted, target }) => {
-  if (!isTrusted || !(target instanceof Element)) return;
+function notePress(target: Element): void {
   const window = windowOf(target);
   const widget = senderOf(target);
   const below = pressed.filter((part) => part.isConnected && part !== window);
   if (window) pressed = [...below, window];
   else if (widget) pressed = [widget];
+}
+
+followPresses(({ isTrusted, target }) => {
+  if (isTrusted && target instanceof Element) notePress(target);
+});
+
+/**
+ * Only the frame hears a press within it, but the focus goes there. A frame can also take that by itself, while the user
+ * is elsewhere.
+ */
+addEventListener('blur', () => {
+  const frame = document.activeElement;
+  if (frame instanceof HTMLIFrameElement && frame.matches(':hover')) notePress(frame);
 });
 
 locatePresses(() => pressed);
