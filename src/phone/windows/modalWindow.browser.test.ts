@@ -6,6 +6,7 @@ import { vq } from '#core/root';
 import { VarnelDeviceManager } from '#device/deviceData/deviceManager';
 import { onBackKeyDown } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
+import { isHeldBack } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import '#workspace/templates/templateManager';
@@ -162,6 +163,19 @@ it.each([
   Object.assign(find('textarea'), { value: 'No stock' });
   closeButton(1).click();
   expect(openIds()).toEqual([]);
+});
+
+it('a notification that leads to another screen asks before a typed text is lost with its window', async () => {
+  const form = create({ modalContent: '<textarea></textarea>', keepsEntries: true });
+  const openScreen = vi.fn(() => form.hideModal());
+  const isOwnStep = true;
+  const openNotification = () => isHeldBack(openScreen, undefined, isOwnStep);
+  await userEvent.type(find('textarea'), 'No stock');
+  await expect.poll(openNotification).toBe(true);
+  expect(openScreen).not.toHaveBeenCalled();
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  expect([openScreen.mock.calls.length, openIds()]).toEqual([1, []]);
+  expect(openNotification()).toBe(false);
 });
 
 it('the back key presses the only button of a message without a cross', () => {

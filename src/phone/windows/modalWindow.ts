@@ -1,4 +1,5 @@
 import { Component } from '#core/components/component';
+import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
@@ -30,6 +31,11 @@ declare global {
   interface VqLib {
     modalwindow: typeof ModalWindow;
   }
+}
+
+/** Loads the question about entries with the first one. Without a connection, the window's own buttons load it. */
+function guardEntries(element: HTMLElement): void {
+  import('./leaveWindow').then(({ guardWindow }) => guardWindow(element)).catch(LOGGER.error);
 }
 
 /** Draws a window above the page. All its settings are members, which its template reads. */
@@ -196,7 +202,10 @@ export class ModalWindow extends Component {
 
   private show(): void {
     const { enableEscapekey, keepsEntries }: WindowConfiguration = this;
-    openWindow(this.getElement()[0] as HTMLElement, {
+    const element = this.getElement()[0] as HTMLElement;
+    if (keepsEntries)
+      element.addEventListener('input', () => guardEntries(element), { once: true });
+    openWindow(element, {
       isModal: this.modalDialog,
       onEscape: () => (enableEscapekey ? this.leave() : this.pressOnlyButton()),
       onBackKey: () => this.takeBackKey(),
