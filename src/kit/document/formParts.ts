@@ -18,6 +18,10 @@ export const senderOf = (element: Element): Element | null =>
 
 export const windowOf = (element: Element): Element | null => controlAt(element, window);
 
+/** Returns what has opened over a widget: a window, or on touch screens a form that covers the page. */
+export const coverOf = (element: Element): Element | null =>
+  windowOf(element) ?? controlAt(element, '.form-container');
+
 /** Returns what shows a widget in a pop-up: a part of that on web pages, and the whole window on the desktop. */
 export const widgetPopupOf = (element: Element): Element | null =>
   controlAt(element, '.widget-popup');

@@ -10,9 +10,9 @@ import { leave } from '../layouts/leaving';
 import './formsOnScreen';
 
 /** Draws a filled form in a widget, and another one in a window that the user has opened from there. */
-async function start() {
+async function start(window = 'role="dialog"') {
   document.body.innerHTML = `<div data-widgetid="W"><input></div>
-    <div role="dialog"><input><button>Send</button></div>`;
+    <div ${window}><input><button>Send</button></div>`;
   const forms = [...document.querySelectorAll('input')].map((field) => {
     const form = Object.assign(new Lifetime(), { getFormView: () => field });
     standWithInput(form, () => true);
@@ -38,6 +38,19 @@ test('a request that names its form locks no other one, and the user is asked be
   expect(question()).toBeDefined();
   release();
 });
+
+test.each(['role="dialog"', 'class="form-container"'])(
+  'what is sent from a window (%s) may include the form below, and leads on without a question',
+  async (window) => {
+    const { below } = await start(window);
+    const left = vi.fn();
+    leave(left);
+    expect(left).toHaveBeenCalled();
+    const release = sentForms.hold({ isChange: true });
+    onTestFinished(() => release());
+    expect(below.field.inert).toBe(true);
+  },
+);
 
 test('whoever has left a question without its answer is asked before they lose the form below it', async () => {
   const { below, above } = await start();

@@ -1,16 +1,16 @@
 import { followPresses } from '#core/events/presses';
 import { locatePresses } from '#forms/containers/formLocks';
-import { senderOf, windowOf } from './formParts';
+import { coverOf, senderOf } from './formParts';
 
-/** A widget, and the windows that have opened over it. */
+/** A widget, and the windows and forms that have opened over it. */
 let pressed: Element[] = [];
 
 /** A press in a menu belongs to the widget or window from which it has opened. */
 function notePress(target: Element): void {
-  const window = windowOf(target);
+  const cover = coverOf(target);
   const widget = senderOf(target);
-  const below = pressed.filter((part) => part.isConnected && part !== window);
-  if (window) pressed = [...below, window];
+  const below = pressed.filter((part) => part.isConnected && part !== cover);
+  if (cover) pressed = [...below, cover];
   else if (widget) pressed = [widget];
 }
 
