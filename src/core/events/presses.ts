@@ -77,7 +77,7 @@ type Follower = (press: Press) => void;
 const followers: Follower[] = [];
 
 /**
- * Runs a function at each click and each key, before the page reacts to it. Where a press belongs has to be found out
+ * Runs a function at each click, right click and key, before the page reacts to it. Where a press belongs has to be found out
  * then, because it may remove its own target, or end the form around it.
  */
 export function followPresses(follower: Follower): void {
@@ -95,7 +95,7 @@ const steps = {
   mousedown: [dropMissed],
   click: [numberTap, dropMissed, note, tell],
   dblclick: [dropMissed],
-  contextmenu: [note],
+  contextmenu: [note, tell],
   keydown: [countKey, numberKey, dropMissedKey, tell],
   keyup: [dropMissedKey],
   input: [endKeySeries],

@@ -6,6 +6,23 @@ import { keepOnPage, standWithInput } from '#forms/submission/standingForms';
 import { leave } from '../layouts/leaving';
 import './formsOnScreen';
 
+test('what a right click leads to asks before it takes a form along that the user has just filled in', async () => {
+  document.body.innerHTML =
+    '<div data-widgetid="W"><input></div><div data-widgetid="LIST">Row</div>';
+  const [field, list] = document.querySelectorAll<HTMLElement>('input, [data-widgetid="LIST"]');
+  const form = Object.assign(new Lifetime(), { getFormView: () => field });
+  standWithInput(form, () => true);
+  onTestFinished(() => form.end());
+  const left = vi.fn();
+  list?.addEventListener('contextmenu', () => leave(left));
+  await userEvent.type(field as HTMLElement, 'Depot');
+  await userEvent.click(list as HTMLElement, { button: 'right' });
+  await expect
+    .element(page.getByRole('dialog'))
+    .toHaveTextContent('What you entered will be lost.');
+  expect(left).not.toHaveBeenCalled();
+});
+
 test('a form that is not drawn yet, as on a shut tab of the desktop, keeps no other one from being guarded', async () => {
   const [field, link] = [document.createElement('input'), document.createElement('button')];
   document.body.append(field, link);

@@ -40,7 +40,7 @@ function isInQuestion(target: Element): boolean {
  * user's own, and so is a link that somebody else has written into a text there.
  */
 followPresses(({ isTrusted, type, target }) => {
-  if (!isTrusted || type !== 'click' || !(target instanceof Element)) return;
+  if (!isTrusted || type === 'keydown' || !(target instanceof Element)) return;
   const link = target.closest('a[href]');
   const isLinkInText = link !== null && isTextPart(link);
   latestStep.isUsers = isLinkInText || (!isInQuestion(target) && !isAtForm(target));
