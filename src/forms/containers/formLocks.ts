@@ -8,24 +8,32 @@ import { closeQuestion } from './cancelQuestion';
 import { holdButtons } from './heldButtons';
 import { stateOfForm } from './openContainers';
 
-let findPressed = (): Element[] => [];
+const presses = {
+  /** Returns the parts of the page in which the user has pressed last: a widget, and the windows over it. */
+  findPressed: (): Element[] => [],
+  /** Returns those from which code goes on to another screen now. */
+  findLeading: (): Element[] => [],
+};
 
-/** The code that knows the page says in which parts of it the user has pressed last. */
-export function locatePresses(find: () => Element[]): void {
-  findPressed = find;
+/** The code that knows the page replaces these operations. */
+export function locatePresses(operations: typeof presses): void {
+  Object.assign(presses, operations);
 }
 
 interface Step {
   /** Where the user had pressed at its start. */
   senders: Element[];
+  leading: Element[];
   isUsers: boolean;
 }
 
 /** Set while a later part of a step runs, as after an answer. */
 let begun: Step | undefined;
 
-/** Returns the parts of the page from which the present step was taken: a widget, and the windows over it. */
-export const findSenders = (): Element[] => begun?.senders ?? findPressed();
+const findSenders = () => begun?.senders ?? presses.findPressed();
+
+/** Returns the parts of the page whose entries are up to the code that goes on to another screen now. */
+export const findLeading = (): Element[] => begun?.leading ?? presses.findLeading();
 
 /**
  * Returns whether what happens now follows a step of the user's own. They may have gone on to a form since that began, and
@@ -34,7 +42,11 @@ export const findSenders = (): Element[] => begun?.senders ?? findPressed();
 export const followsUsersStep = (): boolean => latestStep.isUsers || begun?.isUsers === true;
 
 function withinStep<Given extends unknown[]>(callback: (...given: Given) => void) {
-  const step = { senders: findSenders(), isUsers: followsUsersStep() };
+  const step = {
+    senders: findSenders(),
+    leading: findLeading(),
+    isUsers: followsUsersStep(),
+  };
   return (...given: Given) => {
     const outer = begun;
     begun = step;

@@ -116,6 +116,25 @@ test('what a form leads to asks before it takes the entries of another one along
   expect(left).toEqual(['the sent form', 'both']);
 });
 
+test('what a form leads to after a while asks before it takes what the user has entered elsewhere since', async () => {
+  document.body.innerHTML = `<div data-widgetid="SENT"><button>Send</button></div>
+    <div data-widgetid="OTHER"><input></div>`;
+  const field = document.querySelector('input') as HTMLElement;
+  const form = Object.assign(new Lifetime(), { getFormView: () => field });
+  standWithInput(form, () => true);
+  onTestFinished(() => form.end());
+  const left = vi.fn();
+  await userEvent.click(document.querySelector('button') as Element);
+  await userEvent.click(field);
+  await userEvent.keyboard('Depot');
+  leave(left);
+  expect(left).not.toHaveBeenCalled();
+  document.querySelector<HTMLElement>('dialog[open] button')?.click();
+  field.addEventListener('change', () => leave(left));
+  field.dispatchEvent(new Event('change'));
+  expect(left).toHaveBeenCalledOnce();
+});
+
 test('entries that outlive their screen are lost with the page only if the user agrees', () => {
   let hasEntries = true;
   keepOnPage(() => hasEntries);

@@ -6,7 +6,7 @@ import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { askBeforeLoss, askToCancel, hasJustAsked } from '#forms/containers/cancelQuestion';
-import { findSenders, followsUsersStep } from '#forms/containers/formLocks';
+import { findLeading, followsUsersStep } from '#forms/containers/formLocks';
 import {
   giveUp,
   losesWithPage,
@@ -61,7 +61,7 @@ guardSteps((step, part, isOwnStep) => {
   if (isOwnStep ?? followsUsersStep()) {
     return (part !== undefined && mustStay(part)) || askOnce(step, part);
   }
-  const ownParts = findSenders();
+  const ownParts = findLeading();
   const isByCode = isOwnStep === false || ownParts.length === 0;
   return !isByCode && askOnce(step, part, ownParts);
 });

@@ -1,9 +1,13 @@
 import { followPresses } from '#core/events/presses';
 import { locatePresses } from '#forms/containers/formLocks';
 import { coverOf, senderOf } from './formParts';
+import { controlAt } from './markup/controls';
 
 /** A widget, and the windows and forms that have opened over it. */
 let pressed: Element[] = [];
+
+/** The same as of the latest press on a button, or in a frame. */
+let leading: Element[] = [];
 
 /** A press in a menu belongs to the widget or window from which it has opened. */
 function notePress(target: Element): void {
@@ -14,8 +18,10 @@ function notePress(target: Element): void {
   else if (widget) pressed = [widget];
 }
 
-followPresses(({ isTrusted, target }) => {
-  if (isTrusted && target instanceof Element) notePress(target);
+followPresses(({ isTrusted, type, target }) => {
+  if (!isTrusted || !(target instanceof Element)) return;
+  notePress(target);
+  if (type === 'click' && controlAt(target, 'button, [role="button"]')) leading = pressed;
 });
 
 /**
@@ -24,7 +30,19 @@ followPresses(({ isTrusted, target }) => {
  */
 addEventListener('blur', () => {
   const frame = document.activeElement;
-  if (frame instanceof HTMLIFrameElement && frame.matches(':hover')) notePress(frame);
+  if (!(frame instanceof HTMLIFrameElement && frame.matches(':hover'))) return;
+  notePress(frame);
+  leading = pressed;
 });
 
-locatePresses(() => pressed);
+/**
+ * What leads to another screen by itself, as after a timer, follows a button. The user may have gone on to a form since,
+ * and what they only enter there leads nowhere, unless that happens at once.
+ */
+function findLeading(): Element[] {
+  const remaining = leading.filter(({ isConnected }) => isConnected);
+  const isAtOnce = globalThis.event?.target instanceof Element;
+  return isAtOnce || remaining.length === 0 ? pressed : remaining;
+}
+
+locatePresses({ findPressed: () => pressed, findLeading });
