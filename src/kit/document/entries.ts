@@ -8,7 +8,7 @@ export interface EntryPlace {
   fields: string;
   /** Finds the buttons that hand the entries to business code. */
   buttons: string;
-  /** Without it, an entry is gone when its field has left the page. */
+  /** Without it, an entry is gone when its field has left the page, or when code has taken the user's choice back. */
   follow?(field: Element): Entry;
   /** Identifies the row around an element. What a button there sends is only what stands beside it. */
   rowAt?(element: Element): unknown;
@@ -20,10 +20,19 @@ export type Entry = () => boolean;
 /** Notes an entry, and the row in which it stands. */
 export type NoteEntry = (entry: Entry, row?: unknown) => void;
 
+/**
+ * Business code may write a typed text in another form. A drop-down that only leads elsewhere gets its former choice back.
+ */
+function followField(field: Element): Entry {
+  const choice = field instanceof HTMLSelectElement ? field.value : undefined;
+  return () =>
+    field.isConnected && (choice === undefined || (field as HTMLSelectElement).value === choice);
+}
+
 /** Has each change to a field of a place noted as an entry. */
 export function noteFields(
   owner: Owner,
-  { area, fields, follow = (field) => () => field.isConnected, rowAt }: EntryPlace,
+  { area, fields, follow = followField, rowAt }: EntryPlace,
   note: NoteEntry,
 ): void {
   const noteField = ({ target }: Event) => {
