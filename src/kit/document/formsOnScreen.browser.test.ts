@@ -76,15 +76,15 @@ test('a form that stays after a step to which the user has agreed asks again bef
 test('the action of a notification asks before it leaves a form, and what a form leads to does not', async () => {
   const widget = document.createElement('div');
   widget.dataset.widgetid = 'W';
-  const field = document.createElement('input');
-  widget.append(field);
+  const button = document.createElement('button');
+  widget.append(button);
   document.body.append(widget);
-  const form = Object.assign(new Lifetime(), { getFormView: () => field });
+  const form = Object.assign(new Lifetime(), { getFormView: () => button });
   standWithInput(form, () => true);
   onTestFinished(() => form.end());
   const left: string[] = [];
   const leaveAfter = (name: string) => () => leave(() => left.push(name));
-  await userEvent.click(field);
+  await userEvent.click(button);
   leaveAfter('the form')();
   asUsersStep(leaveAfter('the notification'))();
   await expect
@@ -95,16 +95,16 @@ test('the action of a notification asks before it leaves a form, and what a form
 
 test('what a form leads to asks before it takes the entries of another one along', async () => {
   const filled = new Set<string>();
-  const fieldOf = (widgetid: string) => {
+  const buttonOf = (widgetid: string) => {
     const widget = document.body.appendChild(document.createElement('div'));
     Object.assign(widget.dataset, { widgetid });
-    const field = widget.appendChild(document.createElement('input'));
-    const form = Object.assign(new Lifetime(), { getFormView: () => field });
+    const button = widget.appendChild(document.createElement('button'));
+    const form = Object.assign(new Lifetime(), { getFormView: () => button });
     standWithInput(form, () => filled.has(widgetid));
     onTestFinished(() => form.end());
-    return field;
+    return button;
   };
-  const [sent] = ['SENT', 'OTHER'].map(fieldOf);
+  const [sent] = ['SENT', 'OTHER'].map(buttonOf);
   const left: string[] = [];
   await userEvent.click(sent as HTMLElement);
   filled.add('SENT');

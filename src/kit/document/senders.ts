@@ -3,6 +3,9 @@ import { locatePresses } from '#forms/containers/formLocks';
 import { coverOf, senderOf } from './formParts';
 import { controlAt } from './markup/controls';
 
+const button =
+  'a, button, [role="button"], input:is([type="button"], [type="submit"], [type="image"])';
+
 /** A widget, and the windows and forms that have opened over it. */
 let pressed: Element[] = [];
 
@@ -21,7 +24,7 @@ function notePress(target: Element): void {
 followPresses(({ isTrusted, type, target }) => {
   if (!isTrusted || !(target instanceof Element)) return;
   notePress(target);
-  if (type === 'click' && controlAt(target, 'button, [role="button"]')) leading = pressed;
+  if (type === 'click' && controlAt(target, button)) leading = pressed;
 });
 
 /**
