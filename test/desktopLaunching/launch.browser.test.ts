@@ -154,15 +154,18 @@ test('an app serves a record again, and does nothing to it when its own is not t
 const rowAt = (index: number) => grid()?.getView().getRow(index) as HTMLElement;
 const services = () => tabs.find('name', 'content-panel').map(({ hidden }) => !hidden);
 
-test('the apps of a record end when the user selects another one', async () => {
+test.each([
+  ['the user selects another one', () => userEvent.click(rowAt(0))],
+  ['its list goes', () => find('W')?.destroy()],
+])('the apps of a record end when %s', async (_, leaveRecord) => {
   launch();
   await expect.poll(paid).toEqual(['N-2']);
   expect(services()).toEqual([true]);
   grid()?.reloadData();
   await market.untilAnswered();
   expect(services()).toEqual([true]);
-  await userEvent.click(rowAt(0));
-  expect(services()).toEqual([]);
+  await leaveRecord();
+  await expect.poll(services).toEqual([]);
   const { items } = (find('C') as MultiView).getCurrentViewObj() ?? {};
   expect(items?.map(({ hidden }) => hidden)).toEqual([false]);
 });

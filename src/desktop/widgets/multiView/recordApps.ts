@@ -2,6 +2,7 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { Component } from '../../toolkit/base/component';
 import type { Container, Item } from '../../toolkit/base/container';
 import type { Row } from '../../toolkit/data/row';
 import type { GridSelection } from '../../toolkit/grid/gridTypes';
@@ -62,26 +63,27 @@ function removeApps(slot: Container): void {
   for (const old of slot.find('name', panelName)) old.destroy();
 }
 
-interface SelectingView {
+interface SelectingView extends Component {
   getSelectionModel?(): GridSelection;
 }
 
 /**
  * If a list marks the record, its mark tells the user what the apps act on. So they end when the user selects another
- * one, and the widget shows its view again. A transaction that was started on them stays.
+ * one or closes the list, and the widget shows its view again. A transaction that was started on them stays.
  */
 function endWithMark(apps: Panel, slot: ViewSlot, { scope, record }: RecordAppsRequest): void {
   const list = scope.mvh?.getGridCmp() as SelectingView | undefined;
   const selection = list?.getSelectionModel?.();
   const isMarked = () => selection?.isSelected(record as Row) === true;
-  if (!selection || !isMarked()) return;
-  apps.listen(selection, 'selectionchange', () => {
-    if (isMarked()) return;
+  if (!list || !selection || !isMarked()) return;
+  const end = () => {
     const { hidden } = apps;
     apps.destroy();
     if (!hidden) slot.items[0]?.show();
     slot.doLayout();
-  });
+  };
+  apps.listen(selection, 'selectionchange', () => isMarked() || end());
+  apps.listen(list, 'destroy', end);
 }
 
 /** Shows the apps of a record in place of another widget's view. */
