@@ -1,4 +1,4 @@
-const { ask, drawWidgets, paragraphs, tell } = market;
+const { ask, create, drawWidgets, paragraphs, tell } = market;
 
 /** Changes the invoice whose menu was opened, and refreshes the list. */
 const change =
@@ -37,7 +37,7 @@ const whenSure = (pay) => (context) => {
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
     title: 'Ledger',
-    message: `Book the payment of ${NUMBER} by ${BUYER}?`,
+    message: create('div', vq.htmlDecode(`Book the payment of ${NUMBER} by ${BUYER}?`)),
     noHandler: () => question.close(),
     yesHandler() {
       question.close();
