@@ -11,8 +11,8 @@ import { stateOfForm } from './openContainers';
 const presses = {
   /** Returns the parts of the page in which the user has pressed last: a widget, and the windows over it. */
   findPressed: (): Element[] => [],
-  /** Returns those from which code goes on to another screen now. */
-  findLeading: (): Element[] => [],
+  /** Returns those from which code goes on to another screen now, or nothing if the user hasn't pressed anywhere. */
+  findLeading: (): Element[] | undefined => undefined,
 };
 
 /** The code that knows the page replaces these operations. */
@@ -23,7 +23,7 @@ export function locatePresses(operations: typeof presses): void {
 interface Step {
   /** Where the user had pressed at its start. */
   senders: Element[];
-  leading: Element[];
+  leading: Element[] | undefined;
   isUsers: boolean;
 }
 
@@ -32,8 +32,12 @@ let begun: Step | undefined;
 
 const findSenders = () => begun?.senders ?? presses.findPressed();
 
-/** Returns the parts of the page whose entries are up to the code that goes on to another screen now. */
-export const findLeading = (): Element[] => begun?.leading ?? presses.findLeading();
+/**
+ * Returns the parts of the page whose entries are up to the code that goes on to another screen now, or nothing if that
+ * doesn't follow a press.
+ */
+export const findLeading = (): Element[] | undefined =>
+  begun ? begun.leading : presses.findLeading();
 
 /**
  * Returns whether what happens now follows a step of the user's own. They may have gone on to a form since that began, and

@@ -135,6 +135,26 @@ test('what a form leads to after a while asks before it takes what the user has 
   expect(left).toHaveBeenCalledOnce();
 });
 
+test('what a choice leads to after a while asks before it takes a form along whose button was pressed earlier', async () => {
+  document.body.innerHTML = `<div data-widgetid="FILLED"><input><button>Add a row</button></div>
+    <div data-widgetid="CHOICE"><input type="radio"></div>`;
+  const fields = [...document.querySelectorAll('input')];
+  const [filled, choice] = fields;
+  for (const field of fields) {
+    const form = Object.assign(new Lifetime(), { getFormView: () => field });
+    standWithInput(form, () => field === filled);
+    onTestFinished(() => form.end());
+  }
+  const left = vi.fn();
+  await userEvent.click(document.querySelector('button') as Element);
+  await userEvent.click(choice as Element);
+  leave(left);
+  expect(left).not.toHaveBeenCalled();
+  await expect
+    .element(page.getByRole('dialog'))
+    .toHaveTextContent('What you entered will be lost.');
+});
+
 test('entries that outlive their screen are lost with the page only if the user agrees', () => {
   let hasEntries = true;
   keepOnPage(() => hasEntries);

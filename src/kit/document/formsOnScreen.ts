@@ -62,7 +62,7 @@ guardSteps((step, part, isOwnStep) => {
     return (part !== undefined && mustStay(part)) || askOnce(step, part);
   }
   const ownParts = findLeading();
-  const isByCode = isOwnStep === false || ownParts.length === 0;
+  const isByCode = isOwnStep === false || ownParts === undefined;
   return !isByCode && askOnce(step, part, ownParts);
 });
 

@@ -39,13 +39,16 @@ addEventListener('blur', () => {
 });
 
 /**
- * What leads to another screen by itself, as after a timer, follows a button. The user may have gone on to a form since,
- * and what they only enter there leads nowhere, unless that happens at once.
+ * What leads to another screen by itself, as after a timer, mostly follows a button. The user may have gone on to another
+ * form since, and a choice there may lead elsewhere after a while, too. So only a part in which they have done both has
+ * entries that are up to that code.
  */
-function findLeading(): Element[] {
+function findLeading(): Element[] | undefined {
+  if (pressed.length === 0) return undefined;
   const remaining = leading.filter(({ isConnected }) => isConnected);
   const isAtOnce = globalThis.event?.target instanceof Element;
-  return isAtOnce || remaining.length === 0 ? pressed : remaining;
+  if (isAtOnce || remaining.length === 0) return pressed;
+  return pressed.filter((part) => remaining.includes(part));
 }
 
 locatePresses({ findPressed: () => pressed, findLeading });
