@@ -45,10 +45,8 @@ addEventListener('blur', () => {
  */
 function findLeading(): Element[] | undefined {
   if (pressed.length === 0) return undefined;
-  const remaining = leading.filter(({ isConnected }) => isConnected);
   const isAtOnce = globalThis.event?.target instanceof Element;
-  if (isAtOnce || remaining.length === 0) return pressed;
-  return pressed.filter((part) => remaining.includes(part));
+  return isAtOnce ? pressed : pressed.filter((part) => leading.includes(part));
 }
 
 locatePresses({ findPressed: () => pressed, findLeading });
