@@ -39,9 +39,6 @@ export function standWithInput(form: StandingForm, hasInput: () => boolean): voi
 export const standOnScreen = (form: FormManager): void =>
   standWithInput(form, () => hasUnsentInput(form));
 
-/** No step asks about this table any more. */
-export const standNoLonger = (form: StandingForm): boolean => standing.delete(form);
-
 export const standingForms = (): StandingForm[] => [...standing.keys()];
 
 /** Each tells whether there are entries that outlive their screen, but not the page. */
