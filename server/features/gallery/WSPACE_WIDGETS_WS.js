@@ -14,8 +14,9 @@ const messages = { CALL: 'You would call', WRITE: 'You would write to' };
 
 for (const [entry, message] of Object.entries(messages)) {
   VMHR.registerHandler(entry, ({ record }) => {
-    // Some bindings pass the node, and others only its data.
-    const { NAME = '' } = record.data?.data ?? record.data ?? {};
+    // Some bindings pass the node, and others only its data. On the desktop the node has attributes.
+    const node = record.attributes ?? record.data;
+    const { NAME = '' } = node?.data ?? node ?? {};
     tell('People', `${message} ${NAME}.`);
   });
 }

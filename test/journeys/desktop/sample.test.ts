@@ -67,3 +67,12 @@ it('shortcuts open a widget, a form and the service of the oldest invoice', asyn
   const next = numberOf(paid?.fields.NUMBER) + 3;
   await expect.poll(async () => numberOf(await left.innerText())).toBe(next);
 });
+
+it('the menu of a person in a tree acts on that person, whoever is marked', async () => {
+  await desk.openTab('Widgets');
+  const people = desk.frame('TREE_EXAMPLE_APP');
+  await people.getByText('Meera Kulkarni').click();
+  await people.getByText('Farah Sheikh').click({ button: 'right' });
+  await page.getByRole('menuitem', { name: 'Call' }).click();
+  await page.getByRole('dialog').getByText('You would call Farah Sheikh.').waitFor();
+});
