@@ -4,7 +4,6 @@ import '#modules/MV_ext_CLASSIC_GRID';
 import '#modules/MV_ext_EMPTY';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { Lifetime } from '#core/components/lifetime';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VGH } from '#core/registries/globalHandlers';
 import { ACHR } from '#core/registries/handlerRegistries';
@@ -18,7 +17,7 @@ import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
 import type { SimpleLiveGrid } from '#desktop/views/list/classic/simpleLiveGrid';
 import type { MultiView } from '#desktop/widgets/multiView/multiViewTypes';
 import type { LayoutPanel } from '#desktop/workspaces/layouts';
-import { standWithInput } from '#forms/submission/standingForms';
+import { fillForm } from '#forms/submission/standingFixture';
 import { loadCleaner } from '#kit/document/markup/cleaner';
 import { loadPlacing } from '#kit/responsive/placing';
 import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
@@ -169,13 +168,6 @@ test.each([
   const { items } = (find('C') as MultiView).getCurrentViewObj() ?? {};
   expect(items?.map(({ hidden }) => hidden)).toEqual([false]);
 });
-
-/** From now on, the user would lose entries with this part of the page. */
-function fillForm(view: unknown): void {
-  const form = Object.assign(new Lifetime(), { getFormView: () => view });
-  standWithInput(form, () => true);
-  onTestFinished(() => form.end());
-}
 
 const question = page.getByRole('dialog', { name: 'Confirmation' });
 

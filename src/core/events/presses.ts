@@ -77,8 +77,8 @@ type Follower = (press: Press) => void;
 const followers: Follower[] = [];
 
 /**
- * Runs a function at each click, right click and key, before the page reacts to it. Where a press belongs has to be found out
- * then, because it may remove its own target, or end the form around it.
+ * Runs a function at each click, right click and key, before the page reacts to it. Where a press belongs has to be found
+ * out then, because it may remove its own target, or end the form around it.
  */
 export function followPresses(follower: Follower): void {
   followers.push(follower);

@@ -1,11 +1,10 @@
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { Lifetime } from '#core/components/lifetime';
 import { showDialog } from '#core/dialogs/dialog';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
-import { standWithInput } from '#forms/submission/standingForms';
+import { fillForm } from '#forms/submission/standingFixture';
 import { closerAround } from '#kit/document/windowAround';
 import { preferences } from '#metadata/preferences/preferences';
 import { Button } from '../toolkit/buttons/button';
@@ -216,9 +215,7 @@ test('a window that opens late leaves the one below it open while that holds ent
   const remark = new FrameworkWindow({});
   remark.show();
   let isFilled = true;
-  const form = Object.assign(new Lifetime(), { getFormView: () => remark.body });
-  standWithInput(form, () => isFilled);
-  onTestFinished(() => form.end());
+  fillForm(remark.body, () => isFilled);
   new FrameworkWindow({ modal: false });
   expect(remark.isDestroyed).toBe(false);
   isFilled = false;

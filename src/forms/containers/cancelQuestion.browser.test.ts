@@ -1,15 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { Lifetime } from '#core/components/lifetime';
 import type { FormManager } from '../manager/formManager';
-import { standWithInput } from '../submission/standingForms';
+import { fillForm } from '../submission/standingFixture';
 import { askToCancel, closeQuestion, leaveForm } from './cancelQuestion';
 
 const question = () => document.querySelector('dialog[open]');
 
 test('a form that stays although its user has agreed to leave it asks again', () => {
   const view = document.body.appendChild(document.createElement('form'));
-  const form = Object.assign(new Lifetime(), { getFormView: () => view });
-  standWithInput(form, () => true);
+  const form = fillForm(view);
   // The next screen doesn't load.
   const leave = vi.fn();
   for (const times of [1, 2]) {
@@ -18,7 +17,6 @@ test('a form that stays although its user has agreed to leave it asks again', ()
     question()?.querySelector<HTMLElement>('button:last-of-type')?.click();
     expect(leave).toHaveBeenCalledTimes(times);
   }
-  form.end();
   view.remove();
 });
 

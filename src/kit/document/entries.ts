@@ -24,9 +24,9 @@ export type NoteEntry = (entry: Entry, row?: unknown) => void;
  * Business code may write a typed text in another form. A drop-down that only leads elsewhere gets its former choice back.
  */
 function followField(field: Element): Entry {
-  const choice = field instanceof HTMLSelectElement ? field.value : undefined;
-  return () =>
-    field.isConnected && (choice === undefined || (field as HTMLSelectElement).value === choice);
+  if (!(field instanceof HTMLSelectElement)) return () => field.isConnected;
+  const { value } = field;
+  return () => field.isConnected && field.value === value;
 }
 
 /** Has each change to a field of a place noted as an entry. */

@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { Lifetime } from '#core/components/lifetime';
 import { asUsersStep } from '#core/events/latestStep';
-import { keepOnPage, standWithInput } from '#forms/submission/standingForms';
+import { fillForm } from '#forms/submission/standingFixture';
+import { keepOnPage } from '#forms/submission/standingForms';
 import { leave } from '../layouts/leaving';
 import './formsOnScreen';
 
@@ -10,9 +10,7 @@ test('what a right click leads to asks before it takes a form along that the use
   document.body.innerHTML =
     '<div data-widgetid="W"><input></div><div data-widgetid="LIST">Row</div>';
   const [field, list] = document.querySelectorAll<HTMLElement>('input, [data-widgetid="LIST"]');
-  const form = Object.assign(new Lifetime(), { getFormView: () => field });
-  standWithInput(form, () => true);
-  onTestFinished(() => form.end());
+  fillForm(field);
   const left = vi.fn();
   list?.addEventListener('contextmenu', () => leave(left));
   await userEvent.type(field as HTMLElement, 'Depot');
@@ -27,9 +25,7 @@ test('a form that is not drawn yet, as on a shut tab of the desktop, keeps no ot
   const [field, link] = [document.createElement('input'), document.createElement('button')];
   document.body.append(field, link);
   for (const view of [{}, field]) {
-    const form = Object.assign(new Lifetime(), { getFormView: () => view });
-    standWithInput(form, () => view === field);
-    onTestFinished(() => form.end());
+    fillForm(view, () => view === field);
   }
   let hasLeft = false;
   link.addEventListener('click', () =>
@@ -48,9 +44,7 @@ test('a form that stays after a step to which the user has agreed asks again bef
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   const field = document.body.appendChild(document.createElement('input'));
-  const form = Object.assign(new Lifetime(), { getFormView: () => field });
-  standWithInput(form, () => true);
-  onTestFinished(() => form.end());
+  fillForm(field);
   const question = () => document.querySelector('dialog[open]');
   const steps: string[] = [];
   // The next screen doesn't load.
@@ -79,9 +73,7 @@ test('the action of a notification asks before it leaves a form, and what a form
   const button = document.createElement('button');
   widget.append(button);
   document.body.append(widget);
-  const form = Object.assign(new Lifetime(), { getFormView: () => button });
-  standWithInput(form, () => true);
-  onTestFinished(() => form.end());
+  fillForm(button);
   const left: string[] = [];
   const leaveAfter = (name: string) => () => leave(() => left.push(name));
   await userEvent.click(button);
@@ -99,9 +91,7 @@ test('what a form leads to asks before it takes the entries of another one along
     const widget = document.body.appendChild(document.createElement('div'));
     Object.assign(widget.dataset, { widgetid });
     const button = widget.appendChild(document.createElement('button'));
-    const form = Object.assign(new Lifetime(), { getFormView: () => button });
-    standWithInput(form, () => filled.has(widgetid));
-    onTestFinished(() => form.end());
+    fillForm(button, () => filled.has(widgetid));
     return button;
   };
   const [sent] = ['SENT', 'OTHER'].map(buttonOf);
@@ -120,9 +110,7 @@ test('what a form leads to after a while asks before it takes what the user has 
   document.body.innerHTML = `<div data-widgetid="SENT"><button>Send</button></div>
     <div data-widgetid="OTHER"><input></div>`;
   const field = document.querySelector('input') as HTMLElement;
-  const form = Object.assign(new Lifetime(), { getFormView: () => field });
-  standWithInput(form, () => true);
-  onTestFinished(() => form.end());
+  fillForm(field);
   const left = vi.fn();
   await userEvent.click(document.querySelector('button') as Element);
   await userEvent.click(field);
@@ -141,9 +129,7 @@ test('what a choice leads to after a while asks before it takes a form along who
   const fields = [...document.querySelectorAll('input')];
   const [filled, choice] = fields;
   for (const field of fields) {
-    const form = Object.assign(new Lifetime(), { getFormView: () => field });
-    standWithInput(form, () => field === filled);
-    onTestFinished(() => form.end());
+    fillForm(field, () => field === filled);
   }
   const left = vi.fn();
   await userEvent.click(document.querySelector('button') as Element);

@@ -61,9 +61,8 @@ guardSteps((step, part, isOwnStep) => {
   if (isOwnStep ?? followsUsersStep()) {
     return (part !== undefined && mustStay(part)) || askOnce(step, part);
   }
-  const ownParts = findLeading();
-  const isByCode = isOwnStep === false || ownParts === undefined;
-  return !isByCode && askOnce(step, part, ownParts);
+  const ownParts = isOwnStep === false ? undefined : findLeading();
+  return ownParts !== undefined && askOnce(step, part, ownParts);
 });
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));

@@ -1,10 +1,9 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
-import { Lifetime } from '#core/components/lifetime';
 import { ajax } from '#core/server/ajax';
 import { sentForms } from '#core/server/sentForms';
 import { longestWait } from '#core/server/sentParts';
-import { standWithInput } from '#forms/submission/standingForms';
+import { fillForm } from '#forms/submission/standingFixture';
 import { untilRequested } from '#test/waiting';
 import { leave } from '../layouts/leaving';
 import './formsOnScreen';
@@ -14,9 +13,7 @@ async function start(window = 'role="dialog"') {
   document.body.innerHTML = `<div data-widgetid="W"><input></div>
     <div ${window}><input><button>Send</button></div>`;
   const forms = [...document.querySelectorAll('input')].map((field) => {
-    const form = Object.assign(new Lifetime(), { getFormView: () => field });
-    standWithInput(form, () => true);
-    onTestFinished(() => form.end());
+    const form = fillForm(field);
     return { form, field };
   });
   const [below, above] = forms as [(typeof forms)[0], (typeof forms)[0]];

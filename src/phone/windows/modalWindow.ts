@@ -35,7 +35,7 @@ declare global {
 
 /** Loads the question about entries with the first one. Without a connection, the window's own buttons load it. */
 function guardEntries(element: HTMLElement): void {
-  import('./leaveWindow').then(({ guardWindow }) => guardWindow(element)).catch(LOGGER.error);
+  import('./guardWindow').then(({ guardWindow }) => guardWindow(element)).catch(LOGGER.error);
 }
 
 /** Draws a window above the page. All its settings are members, which its template reads. */
@@ -228,14 +228,18 @@ export class ModalWindow extends Component {
   leave(isOwnStep = true, step = () => this.exit()): void {
     const { keepsEntries }: WindowConfiguration = this;
     const [element] = this.getElement();
+    const goOn = () => leave(step, element, isOwnStep);
     if (!isOwnStep || !keepsEntries || !element || !hasFilledFields(element)) {
-      leave(step, element, isOwnStep);
+      goOn();
       return;
     }
     void whenLoaded(
       'The question before a window closes',
-      import('./leaveWindow'),
-      ({ leaveWindow }) => leaveWindow(element, step),
+      import('./guardWindow'),
+      ({ guardWindow }) => {
+        guardWindow(element);
+        goOn();
+      },
     );
   }
 }

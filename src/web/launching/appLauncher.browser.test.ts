@@ -1,9 +1,8 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { Lifetime } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
-import { standWithInput } from '#forms/submission/standingForms';
+import { fillForm } from '#forms/submission/standingFixture';
 import '#kit/document/formsOnScreen';
 import { leave } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -64,9 +63,7 @@ it('a widget in a pop-up leads away from a filled form below it only if the user
   const widget = document.body.appendChild(document.createElement('div'));
   widget.className = 'web-widget';
   const field = widget.appendChild(document.createElement('input'));
-  const form = Object.assign(new Lifetime(), { getFormView: () => field });
-  standWithInput(form, () => true);
-  onTestFinished(() => form.end());
+  fillForm(field);
   await userEvent.click(field);
   appLauncher.launchApp({ appLaunchMode: 'popup', widgetId: 'W1' });
   const left = vi.fn();
@@ -98,9 +95,7 @@ it('what opens above a form with entries leaves it in its place, and closes firs
   const onShow = () => [...document.querySelectorAll('.white-popup input')].map(({ id }) => id);
   const field = show('FORM');
   let isFilled = true;
-  const form = Object.assign(new Lifetime(), { getFormView: () => field });
-  onTestFinished(() => form.end());
-  standWithInput(form, () => isFilled);
+  fillForm(field, () => isFilled);
   show('ONE');
   show('TWO');
   expect(onShow()).toEqual(['FORM', 'TWO']);

@@ -1,12 +1,11 @@
-import { beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { MessageBus } from '#core/bus/messageBus';
-import { Lifetime } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VLHFR } from '#core/registries/handlerRegistries';
 import { VRB } from '#core/texts/resourceBundle';
-import { standWithInput } from '#forms/submission/standingForms';
+import { fillForm } from '#forms/submission/standingFixture';
 import '#kit/document/formsOnScreen';
 import { $ } from '#kit/document/jquery';
 import '#kit/viewBase';
@@ -194,9 +193,7 @@ it('below one another, a layout is built anew only for new data', () => {
 });
 
 it('a link that builds a layout anew asks before it loses what the user has typed there', async () => {
-  const form = Object.assign(new Lifetime(), { getFormView: () => find('#CLAIMS_2') });
-  onTestFinished(() => form.end());
-  standWithInput(form, () => true);
+  fillForm(find('#CLAIMS_2'));
   const manager = workspaceMetadata.getLayoutManager();
   for (const layoutId of ['CLAIMS_1', 'CLAIMS_2']) {
     $('<button>', { text: layoutId })

@@ -1,10 +1,9 @@
 import { afterEach, beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
-import { Lifetime } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { offerBackKey } from '#device/lifeCycle/backKey';
-import { standWithInput } from '#forms/submission/standingForms';
+import { fillForm } from '#forms/submission/standingFixture';
 import '#kit/document/formsOnScreen';
 import { $ } from '#kit/document/jquery';
 import { closerAround } from '#kit/document/windowAround';
@@ -227,9 +226,7 @@ it('without Cancel a form window has a close button, and the escape key closes i
 
 it('the close button asks before the user loses what stands in a form, but not a script', async () => {
   const items = $('<input>');
-  const form = Object.assign(new Lifetime(), { getFormView: () => items[0] });
-  onTestFinished(() => form.end());
-  standWithInput(form, () => true);
+  fillForm(items[0]);
   new vq.Window({ items, hideDefaultButton: true }).show();
   await userEvent.click(close);
   await userEvent.click(find('#WARNING_CANCEL') as Element);
@@ -240,9 +237,7 @@ it('the close button asks before the user loses what stands in a form, but not a
 
 it('Cancel asks, too, and code closes the window of a form without knowing it', async () => {
   const items = $('<input>');
-  const form = Object.assign(new Lifetime(), { getFormView: () => items[0] });
-  onTestFinished(() => form.end());
-  standWithInput(form, () => true);
+  fillForm(items[0]);
   new vq.Window({ items }).show();
   await userEvent.click(page.getByRole('button', { name: 'Cancel' }));
   await userEvent.click(find('#WARNING_CANCEL') as Element);

@@ -68,8 +68,8 @@ function take(step: TakeStep, rules: Rules, data: StepData, context: Context): s
   const next = { ...incident, thread: [...thread], recommendations: [...recommendations] };
   const refusal = step(next, data, actorOn(incident, context));
   if (refusal) return refusal;
-  const { name } = context.user;
   if (isDecision(incident, next)) {
+    const { name } = context.user;
     // Scripts may send no version.
     const { STATE_VERSION: seen } = data;
     const present = stateVersion(incident, rules.isOfEntry ? undefined : name).STATE_VERSION;

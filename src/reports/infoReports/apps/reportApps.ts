@@ -57,21 +57,28 @@ function startEmptyApp(
   loadReportEmptyApp.call(view);
 }
 
-/** The buttons show before a slow form does. Then the last press waits for the form, and ends with it. */
-function pressButton(this: ReportApp, buttonId: string): void {
-  const operation = operations[buttonId];
-  const form = formOf(this);
-  if (!operation) MessageBus.publish(topics.closeForm);
-  if (!operation || !form) return;
-  const run = () => {
-    if (!isSending(form)) form.infoRptBtnHandler?.[operation](form);
-  };
+/** Runs what a button does. The buttons show before a slow form does, and then the last press waits for it. */
+function whenDrawn(form: DefinitionForm, run: () => void): void {
   if (form.isInitialized) {
     run();
     return;
   }
+  // This scope marks the press before, which no longer counts.
   form.purgeListeners('initialized', operations);
   form.on('initialized', patient(run), operations);
+}
+
+function pressButton(this: ReportApp, buttonId: string): void {
+  const operation = operations[buttonId];
+  if (!operation) {
+    MessageBus.publish(topics.closeForm);
+    return;
+  }
+  const form = formOf(this);
+  if (!form) return;
+  whenDrawn(form, () => {
+    if (!isSending(form)) form.infoRptBtnHandler?.[operation](form);
+  });
 }
 
 /** A node that only groups others has no report. The new form replaces the open one, with all that the user has entered. */

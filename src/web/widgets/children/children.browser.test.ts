@@ -1,10 +1,9 @@
-import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { Lifetime } from '#core/components/lifetime';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
-import { standWithInput } from '#forms/submission/standingForms';
+import { fillForm } from '#forms/submission/standingFixture';
 import { element } from '#kit/document/element';
 import '#kit/document/formsOnScreen';
 import { $ } from '#kit/document/jquery';
@@ -104,9 +103,7 @@ it.each(['CARD', 'SWITCH'])(
 it('a link that builds a card anew asks before it loses what the user has typed there', async () => {
   const cards = open<ChildrenAsCards>('CARD');
   const typed = find('p input');
-  const form = Object.assign(new Lifetime(), { getFormView: () => typed });
-  onTestFinished(() => form.end());
-  standWithInput(form, () => true);
+  fillForm(typed);
   cards.setActiveCardByIndex(1);
   $('<button>', { text: 'Next claim' })
     .on('click', () => cards.setActiveCardByIndex(0, true))

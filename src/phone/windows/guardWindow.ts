@@ -2,7 +2,6 @@ import { Lifetime } from '#core/components/lifetime';
 import { standingForms, standWithInput, viewOf } from '#forms/submission/standingForms';
 import '#kit/document/formsOnScreen';
 import { whenRemoved } from '#kit/document/removal';
-import { leave } from '#kit/layouts/leaving';
 import { hasFilledFields } from './filledFields';
 
 /**
@@ -17,10 +16,4 @@ export function guardWindow(element: HTMLElement): void {
   const fields = Object.assign(new Lifetime(), { getFormView: () => content });
   whenRemoved(element, () => fields.end());
   standWithInput(fields, () => hasFilledFields(element));
-}
-
-/** Asks before it closes a window whose fields the user has filled in. */
-export function leaveWindow(element: HTMLElement, close: () => void): void {
-  guardWindow(element);
-  leave(close, element, true);
 }
