@@ -21,10 +21,12 @@ declare global {
   }
 }
 
-let waiting = 0;
+let requestCount = 0;
 
-/** Returns how many answers of the application server are still to come. */
-export const awaitedAnswers = (): number => waiting;
+/** Returns how many requests have gone out, so that a later call tells whether there has been one since. */
+export const countRequests = (): number => requestCount;
+
+let waiting = 0;
 
 export const awaitsAnswer = (): boolean => waiting > 0;
 
@@ -60,6 +62,7 @@ export function ajax(config: RequestConfig): void {
       fail,
     });
   prepared.before?.();
+  requestCount += 1;
   waiting += 1;
   prepared.signal?.addEventListener('abort', () => request.abort());
   // Whoever has passed the fields may change them while the request is out.

@@ -1,5 +1,5 @@
 import { Lifetime, type Owner } from '#core/components/lifetime';
-import { awaitedAnswers } from '#core/server/ajax';
+import { countRequests } from '#core/server/ajax';
 import { serverError } from '#core/server/answerChecks';
 import { outcomeOfRecord } from '#core/server/outcome';
 import { isBeingSent } from '#core/server/sentParts';
@@ -50,11 +50,11 @@ export function keepEntries(
   };
   const followPress = ({ target }: Event) => {
     if (!controlAt(target as Element, buttons)) return;
-    const awaitedBefore = awaitedAnswers();
+    const countBefore = countRequests();
     // The request of an older script doesn't say that it is a change. The entries count as saved once the press has sent
     // one. Others, such as that of a widget that is still loading, say nothing about them.
     setTimeout(() => {
-      if (awaitedAnswers() > awaitedBefore && !isBeingSent(area)) dropSaved();
+      if (countRequests() > countBefore && !isBeingSent(area)) dropSaved();
     });
   };
   document.addEventListener('click', followRow, true);

@@ -47,14 +47,18 @@ const names = () =>
   [...document.querySelectorAll<HTMLInputElement>('[item_id="NAME"]')].map(({ value }) => value);
 
 it('entries count as handed on when a script sends them without saying that this is a change', async () => {
+  await answerData({ records: [], held: true }, { records: [] });
   await open({ FLD_AUTOLOAD_IND: 'N' });
   find('[item_id="NAME"]').dispatchEvent(new Event('change', { bubbles: true }));
-  vq.ajax({ params: { INPUT_ACTION: 'OTHER' } });
+  const other = new AbortController();
+  vq.ajax({ params: { INPUT_ACTION: 'OTHER' }, signal: other.signal });
   find('[item_id="SEND"]').click();
   await new Promise((resolve) => setTimeout(resolve));
   expect(formsLostWith()).toHaveLength(1);
-  await answerData({ records: [] });
-  heard.mockImplementation(() => vq.ajax({ params: { INPUT_ACTION: 'SAVE' } }));
+  heard.mockImplementation(() => {
+    vq.ajax({ params: { INPUT_ACTION: 'SAVE' } });
+    other.abort();
+  });
   find('[item_id="SEND"]').click();
   await expect.poll(() => formsLostWith()).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { awaitedAnswers } from '#core/server/ajax';
+import { countRequests } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
 import { listPaths, listValueIn, totalOf, uniqueColumnPath } from '#core/store/listAnswer';
 import { Store } from '#core/store/store';
@@ -99,10 +99,10 @@ export class RecordPages {
   reload(): void {
     const { params } = this.store;
     this.newestRequest = { ...params, start: Number(params.start) || 0 };
-    const awaitedBefore = awaitedAnswers();
+    const countBefore = countRequests();
     this.store.reload();
     // Business code may have kept the request back.
-    this.isLoading = awaitedAnswers() > awaitedBefore;
+    this.isLoading = countRequests() > countBefore;
   }
 
   /** A view without pages calls this after each answer. */
