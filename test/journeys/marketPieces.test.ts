@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { widget } from '#server/builders/widgets';
 import { layout, slot, workspace } from '#server/builders/workspaces';
@@ -24,8 +25,9 @@ async function openPieces(widgetIds: string[], ...modules: string[]): Promise<vo
 }
 
 const piece = (id: string) => stage.page.locator(`[data-widgetid="${id}"]`);
+const stageOf = (list: Locator) => list.locator('[data-item-id="selectionType"]');
 
-it('of two lists of orders side by side, neither takes the place of the other', async () => {
+it('of two lists of orders side by side, each keeps its place and its stage', async () => {
   await openPieces(['ORDERS_APP', 'SERVICES_APP'], 'WSPACE_ORDERS_WS');
   const { atRest } = stage;
   const [goods, services] = [piece('ORDERS_APP'), piece('SERVICES_APP')];
@@ -34,10 +36,20 @@ it('of two lists of orders side by side, neither takes the place of the other', 
   await atRest();
   expect([await goods.count(), await services.count()]).toEqual([1, 1]);
   expect(await offering.inputValue()).toBe('ORDERS_APP');
-  await services.locator('[data-item-id="selectionType"]').selectOption({ label: 'Paid' });
+  await stageOf(services).selectOption({ label: 'Paid' });
   await atRest();
   await expectTexts(services, '(2)');
   await expectTexts(goods, '(42)');
+
+  await stage.page.evaluate(() => vq.widgets.getWidget('ORDERS_APP')?.refresh());
+  await atRest();
+  expect(await stageOf(goods).inputValue()).toBe('0');
+  await stageOf(goods).selectOption({ label: 'Completed' });
+  await atRest();
+  await stage.page.evaluate(() => vq.widgets.getWidget('SERVICES_APP')?.refresh());
+  await atRest();
+  expect(await stageOf(goods).inputValue()).toBe('OrderCompleted');
+  expect(await stageOf(services).inputValue()).toBe('OrderPaid');
 });
 
 it('a list of incidents stays where no details can take its place', async () => {

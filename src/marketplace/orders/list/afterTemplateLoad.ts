@@ -9,7 +9,8 @@ import { attachListenersOnTemplLoad } from './rowControls';
 function prepareList(this: OrderListApp, row: DrawnRow, appId = this.WIDGET_ID): void {
   if (!row.isLastRecord) return;
   const head = $(this.elem);
-  head.find('[data-item-id="selectionType"]').val(currentStage());
+  const stages = head.find('[data-item-id="selectionType"]');
+  stages.val(stages.attr('data-stage') || currentStage());
   head
     .find<HTMLSelectElement>('[data-item-id="offering_type"]')
     .val(appId)

@@ -19,7 +19,7 @@ it('counts the pieces of each order, however the server writes what is missing',
       { order_items, quantity: 5 },
       { order_items: '', quantity: 0 },
     ],
-    ADDITIONAL_DATA: { searchText: 'CN', TOTAL_NUM_RECORDS: 2 },
+    ADDITIONAL_DATA: { searchText: 'CN', stage: '0', TOTAL_NUM_RECORDS: 2 },
   });
   expect(taken({ ALL_RECORDS: '' })).toMatchObject({ ALL_RECORDS: [{ noData: true }] });
 });

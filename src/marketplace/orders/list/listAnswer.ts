@@ -10,6 +10,8 @@ interface AdditionalData {
   ADDL_LIST_CONFIG?: { PaymentEnabled?: string; LoggingEnabled?: string };
   /** The search box gets its text from this, because it is drawn anew with the rows. */
   searchText?: unknown;
+  /** The drop-down gets this, since the stage that was chosen last may be that of another list on the page. */
+  stage?: unknown;
   TOTAL_NUM_RECORDS?: string | number;
 }
 
@@ -24,10 +26,17 @@ const { noRecordHandler } = publishOperations({
   },
 });
 
+/** Returns the stage by which a request filters the orders, or "0" for all stages. */
+function stageIn(params: RequestParams): unknown {
+  const names = Object.keys(params).filter((name) => /^FILTER\d+_FIELD$/.test(name));
+  const name = names.find((one) => params[one] === 'wfStage');
+  return name ? params[name.replace('FIELD', 'VALUE_TXT')] : '0';
+}
+
 /** Prepares the answer of the server for the row templates. */
 export function takeListAnswer(
   _widgetId: string,
-  { FILTER1_FIELD, FILTER1_VALUE_TXT }: RequestParams,
+  params: RequestParams,
   _networkState: unknown,
   answer: ListAnswer,
 ): void {
@@ -38,7 +47,9 @@ export function takeListAnswer(
   const { PaymentEnabled, LoggingEnabled } = additionalData.ADDL_LIST_CONFIG ?? {};
   vq.zav.paymentEnabled = PaymentEnabled === 'YES';
   vq.zav.LoggingEnabled = LoggingEnabled === 'YES';
+  const { FILTER1_FIELD, FILTER1_VALUE_TXT } = params;
   if (FILTER1_FIELD === 'contract_number') additionalData.searchText = FILTER1_VALUE_TXT;
+  additionalData.stage = stageIn(params);
   // The head of the list shows this number, which the server may leave out.
   additionalData.TOTAL_NUM_RECORDS ||= readListAnswer(answer).records.length;
   noRecordHandler(answer);
