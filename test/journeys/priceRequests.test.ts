@@ -57,6 +57,19 @@ it('a seller looks through the queues and deletes a draft', async () => {
   expect(errors).toEqual([]);
 });
 
+it('an approved price shows at once among the published ones', async () => {
+  const { page, cards, tab, errors } = await openQueues();
+  const price = page.getByRole('row', { name: 'Ceiling fan' });
+  await price.getByText('2,150.00').waitFor();
+  await tab('Pending').click();
+  await cards.filter({ hasText: 'Ceiling fan' }).getByRole('button', { name: 'Review' }).click();
+  await page.getByRole('button', { name: 'Approve' }).click();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await page.getByRole('dialog', { name: 'SUCCESS' }).getByRole('button', { name: 'OK' }).click();
+  await price.getByText('1,990.00').waitFor();
+  expect(errors).toEqual([]);
+});
+
 it('a request whose data cannot be read still shows', async () => {
   const { cards } = await openQueues({
     widgets: [

@@ -61,7 +61,11 @@ const asDraft = (answer: ActionAnswer): ActionAnswer => ({
   request: { ...answer.request, status: 'SAVE_DRAFT' },
 });
 
-const reloadQueue = (): void => workflow.enquiryWidgetHandler.refreshWidget();
+/** Reloads the requests on the page, and the records that an approved request has changed. */
+function reloadLists({ MODEL_ID }: ModelData): void {
+  workflow.enquiryWidgetHandler.refreshWidget();
+  workflow.enquiryWidgetHandler.refreshLiveWidget(String(MODEL_ID));
+}
 
 function takeAnswer(given: ActionAnswer, sent: ModelData, tap?: Tap): void {
   const { status } = given;
@@ -69,15 +73,15 @@ function takeAnswer(given: ActionAnswer, sent: ModelData, tap?: Tap): void {
   const answer = (hasHook && tap?.[status]?.(given, sent)) || given;
   const outcome = outcomeOf({ code: answer.status, reason: answer.errors });
   if (outcome === 'unknown') {
-    tellLostAnswer(reloadQueue);
+    tellLostAnswer(() => reloadLists(sent));
   } else if (outcome === 'refused') {
     if (isEmpty(answer.errors)) showRefusal();
     else showActionResult(answer);
     // A colleague may have decided on the request already.
-    reloadQueue();
+    reloadLists(sent);
   } else if (!tap || !leaveForm(tap, answer, sent)) {
     showActionResult(tap && asksToConfirm(tap, answer) ? asDraft(answer) : answer);
-    reloadQueue();
+    reloadLists(sent);
   }
 }
 
@@ -86,6 +90,6 @@ export function sendAction(action: string, data: ModelData, tap?: Tap): void {
   makeAjax(action, data, (answer: ActionAnswer) => takeAnswer(answer, data, tap), {
     isChange: true,
     sentForms: tap && [tap.formObj],
-    invokeFailure: hearLoss(reloadQueue),
+    invokeFailure: hearLoss(() => reloadLists(data)),
   });
 }

@@ -99,6 +99,12 @@ export class EnquiryWidgetHandler {
     this.setParentTotal();
   }
 
+  /** Reloads the list of a model's live records, if it is on the page. */
+  refreshLiveWidget(modelId: string): void {
+    const list = widgets.getWidget(`${modelId}_APP`);
+    if (list && this.tabs.isOnPage(list)) list.refresh();
+  }
+
   setTotalCount(queueId: string, categoryId: string): void {
     const category = widgets.getWidget(categoryId);
     if (!category) return;
