@@ -39,8 +39,12 @@ function showFirstFault(fm) {
   else fm.getFormView().querySelector('[aria-invalid="true"]')?.scrollIntoView({ block: 'center' });
 }
 
-/** Returns a handler that checks the form, uploads its files and sends it, once at a time. */
-function sender(fm, INPUT_ACTION, { isValid = () => fm.isFormValid(), onKept } = {}) {
+/**
+ * Returns a handler that checks the form, uploads its files and sends it, once at a time. `trim` leaves out what no
+ * longer counts, since a hidden field keeps its value.
+ */
+function sender(fm, INPUT_ACTION, rules = {}) {
+  const { isValid = () => fm.isFormValid(), trim = (values) => values, onKept } = rules;
   let isBusy = false;
   const release = () => {
     isBusy = false;
@@ -55,7 +59,8 @@ function sender(fm, INPUT_ACTION, { isValid = () => fm.isFormValid(), onKept } =
     showAnswer(answer);
   };
   const send = () => {
-    const params = { INPUT_ACTION, PAGE_CODE_TYPE, JSON_DATA: JSON.stringify(fm.getModelData()) };
+    const JSON_DATA = JSON.stringify(trim(fm.getModelData()));
+    const params = { INPUT_ACTION, PAGE_CODE_TYPE, JSON_DATA };
     vq.ajax({ params, isChange: true, success: takeAnswer, complete: release });
   };
   return () => {
@@ -139,7 +144,8 @@ listenTo('PRODUCT_FORM', (fm) => {
   fm.registerHandler(VFEC.CHANGE, 'STATE', loadCities);
   fm.registerHandler(VFEC.CLICK, 'FEES_LINK', () => fm.setAreaExpanded(['FEES_SET'], true));
   const onKept = () => fm.reloadData('LISTED');
-  fm.registerHandler(VFEC.CLICK, 'LIST_PRODUCT', sender(fm, 'LIST_PRODUCT', { onKept }));
+  const trim = (values) => (values.CONDITION === 'USED' ? values : { ...values, FLAWS: '' });
+  fm.registerHandler(VFEC.CLICK, 'LIST_PRODUCT', sender(fm, 'LIST_PRODUCT', { trim, onKept }));
   takeParcelNumber(fm, 'SAMPLE_PARCEL');
   takeParcelNumber(fm, 'RETURN_PARCEL', 'RETURN_PARCEL_NO');
   offerPreview(fm);

@@ -43,6 +43,12 @@ it('a seller lists a product, and looks at a preview with its photo first', asyn
     ...{ TITLE: 'Garden chair', CATEGORY: 'FU', CONDITION: 'USED', FLAWS: 'A scratch' },
     ...{ MATERIALS: ['Wood'], CURRENCY: 'INR', PRICE: '1234.5', STATE: 'KL' },
   });
+
+  await form.input('Title').fill('Garden bench');
+  await form.choose('New');
+  await form.press('List the product');
+  await acknowledge('Your product is listed.');
+  expect(sent('LIST_PRODUCT')).toMatchObject({ TITLE: 'Garden bench', FLAWS: '' });
   expect(errors).toEqual([]);
 });
 
