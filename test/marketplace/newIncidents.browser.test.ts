@@ -83,7 +83,14 @@ test("a seller's incident takes the buyer and the shipments from its order", asy
   expect(orderNo.message()).toBe('Unknown order');
   expect(await market.requests(created)).toEqual([]);
 
+  // The shipment has gone with the wrong number, which a user who submits at once can't have seen.
   await orderNo.enter(firstOrder);
+  button('INCIDENT_SUBMIT_BTN').click();
+  expect(await readMessage('Warning')).toMatch('The order has changed.');
+  expect(await market.requests(created)).toEqual([]);
+  await vi.waitFor(() =>
+    expect(document.activeElement).toBe(phone.field(form, 'SHIPMENT_NO').control()),
+  );
   tapTwice('INCIDENT_SUBMIT_BTN');
   expect(await readMessage('Success')).toBe('Incident 1001 created.');
   const [sent, ...more] = await market.requests(created);

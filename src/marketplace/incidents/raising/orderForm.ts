@@ -4,6 +4,7 @@ import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { emptyPanel, fillPanel } from '../../common/forms/fillPanel';
 import { isSuccess } from '../../common/requests/responseCode';
+import { showDialogBox } from '../../common/screens/dialogBox';
 import { userDetails } from '../../common/session/userDetails';
 import { registerForm } from '../forms/registerForm';
 import type { IncidentResult } from '../requests/askIncident';
@@ -14,7 +15,15 @@ declare global {
   var updateOrderDetails: typeof showOrder;
 }
 
-const ids = { order: 'ORDER_NO', parties: 'SELLER_PNL', accused: 'RAISED_AGNST' };
+const ids = {
+  order: 'ORDER_NO',
+  parties: 'SELLER_PNL',
+  shipment: 'SHIPMENT_NO',
+  accused: 'RAISED_AGNST',
+};
+
+/** The forms whose user has chosen a shipment that went with an earlier order, and may not know that. */
+const lostShipments = new WeakSet<FormManager>();
 
 /** Each party can only accuse the other one. */
 const accusedBy: Record<string, string> = { buyer: 'SELLER', seller: 'BUYER' };
@@ -22,8 +31,9 @@ const accusedBy: Record<string, string> = { buyer: 'SELLER', seller: 'BUYER' };
 function fillFields(form: FormManager, order?: OrderDetails): void {
   for (const [id, value] of incidentValues(order)) form.model.setValue(id, value);
   const shipments = isArray(order?.shipmentNo) ? order.shipmentNo : [];
-  form.clearValues(['SHIPMENT_NO']);
-  form.updateComboRawStore('SHIPMENT_NO', shipments, shipments);
+  if (form.model.getValue(ids.shipment)) lostShipments.add(form);
+  form.clearValues([ids.shipment]);
+  form.updateComboRawStore(ids.shipment, shipments, shipments);
 }
 
 function clearOrder(form: FormManager): void {
@@ -61,6 +71,19 @@ function showOrder(form: FormManager, order: OrderDetails, outcome: IncidentResu
   showReasons(form);
 }
 
+/** Returns whether the user first has to read that the shipment is gone, and can choose another one. */
+function asksForShipment(form: FormManager): boolean {
+  const isMissing = !form.model.getValue(ids.shipment) && form.getComboStoreCount(ids.shipment);
+  if (!isMissing || !lostShipments.has(form)) return false;
+  const message = 'The order has changed. Choose its shipment, or submit without one.';
+  const goOn = form.whileAlive(() => {
+    lostShipments.delete(form);
+    form.setFocus(ids.shipment);
+  });
+  showDialogBox('USERDEFINED', 'Warning', message, goOn);
+  return true;
+}
+
 registerForm('NEW_INCIDENT_FORM', {
   start(form) {
     form.registerHandler(VFEC.CHANGE, ids.accused, () => showReasons(form));
@@ -73,6 +96,6 @@ registerForm('NEW_INCIDENT_FORM', {
     });
   },
   settle: settleSubject,
-  complete: subjectFields,
+  complete: (form) => (asksForShipment(form) ? undefined : subjectFields(form)),
 });
 globalThis.updateOrderDetails = showOrder;
