@@ -32,7 +32,7 @@ test('a payment, paid, repeated and refused', async () => {
   };
   const refusal = {
     alertClass: 'danger',
-    paymentMessage: 'Payment%20refused',
+    paymentMessage: 'Payment%20refused%20for%20order%20CN-2026-0004',
     paymentStatus: 'Fail',
     contractNumber: 'CN-2026-0004',
   };

@@ -26,7 +26,7 @@ export const paymentResult = forOwnPages((request, context) => {
   const { responseCode, message: reason } =
     result === 'SUCCESS'
       ? asSellerOf(context, contract_number, (orders) => orders.pay(contract_number, amount))
-      : refused('Payment refused');
+      : refused(`Payment refused for order ${contract_number}`);
   const isPaid = responseCode === 'SUCCESS';
   const message = isPaid ? 'Payment received' : reason;
   const response = {
