@@ -9,6 +9,7 @@ import { showCrumbs } from '../routing/breadCrumbs';
 import { HashManager } from '../routing/router';
 import './applicationContainer';
 import type { ApplicationContainer } from './applicationContainer';
+import { keepOutOfForeignForm } from './foreignForm';
 import './viewport.css';
 
 /** Draws the whole page: the header, the workspace that the address names, and the footer. */
@@ -21,6 +22,9 @@ export class WebViewport extends Component {
   override initialize(): void {
     applyLanguage();
     this.setCmp(this.elem);
+    for (const part of [this.elem, ...partWithId('HEADER_DIV'), ...partWithId('FOOTER_DIV')]) {
+      keepOutOfForeignForm(part);
+    }
     void prepareNotice();
     this.workspaceHeader = VLCR.createInstance(
       { COMPONENT: 'APPLICATION_HEADER', LAYOUT: 'STACK' },

@@ -1,0 +1,20 @@
+const controls = 'button, input, select, textarea';
+
+/**
+ * Takes the controls of a part of the app out of the form that another firm's page has around it, as the pages of many
+ * portal servers do. Enter in a field would press a button of that page and send the form, and so would a button without
+ * a type. Forms within the app keep their controls.
+ */
+export function keepOutOfForeignForm(part: HTMLElement): void {
+  const form = part.closest('form');
+  if (!form) return;
+  const release = () => {
+    for (const control of part.querySelectorAll<HTMLInputElement>(controls)) {
+      // An empty name stands for no form at all.
+      if (control.form === form) control.setAttribute('form', '');
+    }
+  };
+  // The browser looks for the form of a control only after all listeners have run.
+  form.addEventListener('click', release, true);
+  form.addEventListener('keydown', ({ key }) => key === 'Enter' && release(), true);
+}
