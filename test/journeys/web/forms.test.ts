@@ -57,6 +57,29 @@ it('a payout goes through its three windows, and is booked once though its answe
   await page.getByRole('dialog', { name: 'Booking' }).getByText('2500.00 INR to 1234').waitFor();
 });
 
+it('the back key leaves the preview of a request as Cancel does: it asks, and the server deletes the request', async () => {
+  const { page, server, input, press, choose, acknowledge } = await openWebPage('Forms');
+  await choose('Sending');
+  await press('Ask for a new price');
+  await input('Product').fill('Desk lamp');
+  await input('Reason').fill('Steel costs more');
+  for (const [index, [quantity = '', price = '']] of [
+    ['1', '700'],
+    ['10', '650'],
+  ].entries()) {
+    await page.getByLabel('From quantity').nth(index).fill(quantity);
+    await page.getByLabel('Price', { exact: true }).nth(index).fill(price);
+  }
+  await press('Submit');
+  const preview = page.getByRole('dialog', { name: 'Price change' });
+  await preview.getByText('650.00').waitFor();
+  const deletion = server.next({ INPUT_ACTION: 'DELETE' });
+  await page.evaluate(() => void setTimeout(() => history.back()));
+  await acknowledge('What you entered will be lost.');
+  await deletion;
+  await preview.waitFor({ state: 'detached' });
+});
+
 it('a fast double click on a button opens its window once', async () => {
   const { page, atRest, choose } = await openWebPage('Forms');
   await choose('Sending');

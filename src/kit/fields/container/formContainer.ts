@@ -124,7 +124,7 @@ export class FormContainer extends Component implements contract.FormContainer {
     endWith(this, frame);
     const pageId = this.pageIds.of(`${formContainerId}${formObj.formId}`);
     // The window gives the focus back, which is lost as soon as the frame has gone.
-    this.on('beforedestroy', fieldBinding().showContainer(frame, pageId));
+    this.on('beforedestroy', fieldBinding().showContainer(frame, pageId, this));
   }
 
   private get main(): ActionButton | undefined {
