@@ -260,18 +260,31 @@ describe('the addresses', () => {
     await market.untilAnswered();
   });
 
-  test('an address that is deleted before its window comes is not saved over the next one', async () => {
-    await openWizard('2');
+  /** Presses another button while the window of the first address is on its way, and then lets that come. */
+  async function pressMeanwhile(name: string, index: number): Promise<void> {
     const { getFormMetadata } = VFR;
     const definition = vi.spyOn(VFR, 'getFormMetadata').mockReturnValueOnce();
     await press('Edit');
     await expect.poll(() => definition.mock.lastCall).toBeDefined();
+    const late = definition.mock.lastCall as Parameters<typeof getFormMetadata>;
     // Web pages don't cover the button for as long as a slow answer takes.
-    (page.getByRole('button', { name: 'Delete' }).first().element() as HTMLElement).click();
-    getFormMetadata(...(definition.mock.lastCall as Parameters<typeof getFormMetadata>));
+    (page.getByRole('button', { name }).nth(index).element() as HTMLElement).click();
+    getFormMetadata(...late);
+  }
+
+  test('an address that is deleted before its window comes is not saved over the next one', async () => {
+    await openWizard('2');
+    await pressMeanwhile('Delete', 0);
     await expect.poll(phone.containers).toEqual([]);
     await edit(0);
     expect(input('ADDR_TOWN_CITY').value).toBe('Surat');
+  });
+
+  test('the window shows the address whose button was pressed last, however slow the first one is', async () => {
+    await openWizard('2');
+    await pressMeanwhile('Edit', 1);
+    await expect.poll(phone.containers).toHaveLength(1);
+    await expect.poll(() => input('ADDR_TOWN_CITY').value).toBe('Surat');
   });
 
   test('a double tap deletes one address only', async () => {

@@ -47,10 +47,17 @@ function open(edit: AddressEdit): void {
   containers.getWindowByFormObj(form, ids.addressContainer, config, () => form.destroy());
 }
 
+function endLastEdit(): void {
+  if (lastEdit?.form && isOpen(lastEdit)) close(lastEdit.form);
+  lastEdit = undefined;
+}
+
 /** Opens a copy of a row in a window. Only saving changes the wizard. */
 export function editAddress(wizard: FormManager, index: number): void {
-  // A second tap may come before the window of the first one covers the button.
-  if (isOpen(lastEdit)) return;
+  const isSameRow = lastEdit?.wizard === wizard && lastEdit.index === index;
+  // A second tap may come before the window of the first one covers the buttons.
+  if (isSameRow && isOpen(lastEdit)) return;
+  endLastEdit();
   const edit = { wizard, index };
   lastEdit = edit;
   WUXDOWNLOADMGR.requestScripts(
@@ -61,10 +68,7 @@ export function editAddress(wizard: FormManager, index: number): void {
 
 /** The rows below a deleted one move up, so a window that is still on its way would save into the wrong row. */
 export function removeAddress(wizard: FormManager, index: number): void {
-  if (lastEdit?.wizard === wizard) {
-    if (lastEdit.form && isOpen(lastEdit)) close(lastEdit.form);
-    lastEdit = undefined;
-  }
+  if (lastEdit?.wizard === wizard) endLastEdit();
   deleteAddress(wizard, index);
 }
 
