@@ -1,3 +1,5 @@
+import type { Owner } from '#core/components/lifetime';
+
 const controls = 'button, input, select, textarea';
 
 /**
@@ -5,7 +7,7 @@ const controls = 'button, input, select, textarea';
  * portal servers do. Enter in a field would press a button of that page and send the form, and so would a button without
  * a type. Forms within the app keep their controls.
  */
-export function keepOutOfForeignForm(part: HTMLElement): void {
+export function keepOutOfForeignForm(owner: Pick<Owner, 'own'>, part: HTMLElement): void {
   const form = part.closest('form');
   if (!form) return;
   const release = () => {
@@ -14,7 +16,14 @@ export function keepOutOfForeignForm(part: HTMLElement): void {
       if (control.form === form) control.setAttribute('form', '');
     }
   };
+  const releaseOnEnter = ({ key }: KeyboardEvent) => {
+    if (key === 'Enter') release();
+  };
   // The browser looks for the form of a control only after all listeners have run.
   form.addEventListener('click', release, true);
-  form.addEventListener('keydown', ({ key }) => key === 'Enter' && release(), true);
+  form.addEventListener('keydown', releaseOnEnter, true);
+  owner.own(() => {
+    form.removeEventListener('click', release, true);
+    form.removeEventListener('keydown', releaseOnEnter, true);
+  });
 }

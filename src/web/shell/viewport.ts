@@ -23,7 +23,7 @@ export class WebViewport extends Component {
     applyLanguage();
     this.setCmp(this.elem);
     for (const part of [this.elem, ...partWithId('HEADER_DIV'), ...partWithId('FOOTER_DIV')]) {
-      keepOutOfForeignForm(part);
+      keepOutOfForeignForm(this, part);
     }
     void prepareNotice();
     this.workspaceHeader = VLCR.createInstance(
