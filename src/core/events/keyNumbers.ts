@@ -4,6 +4,10 @@ const longestGap = 400;
 /** Returns whether a button takes the key for a press. */
 export const pressesButton = ({ key }: KeyboardEvent): boolean => key === 'Enter' || key === ' ';
 
+/** Returns whether a key acts on what has the focus. A second press may then hit something else. */
+const actsOnFocus = (event: KeyboardEvent): boolean =>
+  pressesButton(event) || event.key === 'Delete';
+
 /** The latest key, and what had the focus at the first press of its series. */
 let latest: { key: string; timeStamp: number; aim: EventTarget | null } | undefined;
 
@@ -17,7 +21,7 @@ export function numberKey(event: KeyboardEvent): void {
   const isNext = latest?.key === key && timeStamp - latest.timeStamp < longestGap;
   const aim = isNext && latest ? latest.aim : target;
   latest = { key, timeStamp, aim };
-  if (!pressesButton(event)) return;
+  if (!actsOnFocus(event)) return;
   Object.defineProperty(event, 'detail', { value: target === aim ? 1 : 2 });
 }
 

@@ -117,6 +117,23 @@ test('the user removes a favourite app only when the server has removed it', asy
   await expect.poll(() => labels('dialog')).toEqual(['Two', 'LBL_A3']);
 });
 
+test('without motion, a second quick press of the key does not remove the next app, too', async () => {
+  await open(app('A1', 'Y'), app('A2', 'Y'), app('A3', 'Y'));
+  vi.spyOn(globalThis, 'matchMedia').mockReturnValue({ matches: true } as MediaQueryList);
+  // A busy machine is slower than a hasty user.
+  const clock = vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(1000);
+  onTestFinished(() => void vi.restoreAllMocks());
+  await market.answer(removal, { json: { STATUS: 'SUCCESS' } });
+  icon('A1').focus();
+  await userEvent.keyboard('{Delete}');
+  await expect.poll(() => document.activeElement).toBe(icon('A2'));
+  await userEvent.keyboard('{Delete}');
+  clock.mockReturnValue(2000);
+  await userEvent.keyboard('{Delete}');
+  await expect.poll(() => document.activeElement).toBe(icon('A3'));
+  expect(await market.untilRequested(removal, 2)).toHaveLength(2);
+});
+
 test('the user adds favourites to the container whose tool was pressed', async () => {
   await open(app('A1'), app('A2', 'Y'));
   const tool = document.querySelector('.x-tool-plus') as HTMLElement;

@@ -1,6 +1,7 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { VRB } from '#core/texts/resourceBundle';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { launchState } from '#kit/layouts/launchState';
 import { removeFavourite } from '#kit/views/apps';
 import type { Container } from '../../toolkit/base/container';
@@ -36,6 +37,8 @@ export function appCloseHandler(this: AppIcon, event: Event): void {
     owner?.remove(this);
     strip.doLayout();
     uncover();
+    // The next app has the focus now, and a second press would remove it, too.
+    dropSecondTap();
     if (hadFocus) focusNear(owner, position);
   };
   removeFavourite(
