@@ -158,6 +158,25 @@ test('a view shows what the user has changed in it, and gives way to the standar
   expect(pageWindows.windows).toEqual([]);
 });
 
+test('a late answer leaves the view that the user has chosen meanwhile, as they have arranged it', async () => {
+  const viewId = await save('Mine');
+  await untilShown(viewId);
+  const release = await market.hold(saving);
+  header.updatePreference(viewId);
+  await button('Update view').click();
+  await market.untilRequested(saving, 2);
+  // After a long wait the user may close the dialog.
+  for (const open of [...pageWindows.windows]) open.destroy();
+  header.switchPreference('V1');
+  await untilShown('V1');
+  gridIn()?.getColumnModel().setHidden(0, true);
+  await release();
+  await untilTold('The view was updated.');
+  await market.untilAnswered();
+  await untilShown('V1');
+  expect(shownColumns()).toEqual(['CITY', 'AMT']);
+});
+
 test.each<[string, PlainReply, string]>([
   ['says no more', { json: { SUBMIT_SUCCESS: 'N' } }, 'The system could not answer.'],
   ['is empty', { text: '' }, 'this may have gone through'],

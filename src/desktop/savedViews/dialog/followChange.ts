@@ -42,6 +42,8 @@ interface ChangedView {
   viewId: string;
   /** True if the view was on show. */
   isShown: boolean;
+  /** True if the user has chosen another view since. That one stays. */
+  isLeft: boolean;
 }
 
 /**
@@ -50,12 +52,12 @@ interface ChangedView {
  */
 export function followChange(
   answer: StateAnswer,
-  { header, viewId, isShown }: ChangedView,
+  { header, viewId, isShown, isLeft }: ChangedView,
 ): string | undefined {
   const { VIEW_ID = '', WIDGET_ID = '' } = answer;
   const show = (shownId = '') => {
     // The widget may have ended during the request.
-    if (!header.isDestroyed) header.switchPreference(shownId);
+    if (!isLeft && !header.isDestroyed) header.switchPreference(shownId);
   };
   if (answer.SAVE_VIEW_FLAG === 'SUCCESS') {
     QMM.handleDeleteViewAction(answer);

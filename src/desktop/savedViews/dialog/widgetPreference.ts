@@ -170,8 +170,10 @@ export class WidgetPreference extends FrameworkWindow {
 
   /** Drops the grid's stored state, since that belongs to the earlier view. */
   private finishWith(answer: StateAnswer): void {
-    const { mvh: header, grid, viewId } = this;
-    const key = followChange(answer, { header, viewId, isShown: viewId === this.shownId });
+    const { mvh: header, grid, viewId, shownId } = this;
+    // After a long wait, the user may have closed the dialog and gone on.
+    const isLeft = header.selectedView !== shownId;
+    const key = followChange(answer, { header, viewId, isShown: viewId === shownId, isLeft });
     if (!key) {
       showNotSaved();
       return;
