@@ -52,7 +52,8 @@ function ownView({ WIDGET_ID = '', VIEW_ID = '' }: Fields, context: Context): Sa
   if (isOfSystem(context.widgets.get(WIDGET_ID), VIEW_ID)) {
     throw new Refusal('WIDGET_PREFERENCE_REMOVE_ERROR_MSG');
   }
-  throw new RequestFault(`There is no view ${VIEW_ID}`);
+  // The user may have removed it in another window.
+  throw new RequestFault('This view is no longer there.');
 }
 
 /** Refuses a name that another view already has, without regard to case. */

@@ -242,3 +242,16 @@ test('a name that another view has, and a change of the system view, are refused
   }
   expect((await opened()).VIEWS_LIST).toHaveLength(2);
 });
+
+test('a change of a view that is removed in another window is refused without the id of the view', async () => {
+  const { VIEW_ID } = await savePreferences('V1');
+  const removed = { ...list, VIEW_ID };
+  await send('PREF_DELETE_ACTION / WIDGET_PREFERENCE', removed);
+  const refusals = [
+    await saveState(removed),
+    await savePreferences(VIEW_ID, {}, 'PREF_SAVE_ACTION'),
+    await send('PREF_DELETE_ACTION / WIDGET_PREFERENCE', removed),
+  ].map((answer) => JSON.stringify(answer));
+  for (const refusal of refusals) expect(refusal).toContain('This view is no longer there.');
+  expect(refusals.join()).not.toContain(VIEW_ID);
+});
