@@ -61,6 +61,14 @@ test('a listed product stands in the list, and its title is taken', async () => 
   expect((await send('LIST_PRODUCT', product)).OD_STATUS).toBe('FAILURE');
 });
 
+test('a warehouse that is sent once more is not added again', async () => {
+  await send('ADD_WAREHOUSE', warehouse);
+  expect(await send('ADD_WAREHOUSE', warehouse)).toMatchObject({
+    OD_STATUS: 'FAILURE',
+    RESP_MARK_INVALID: { WAREHOUSE_NAME: 'This warehouse is added already.' },
+  });
+});
+
 test('a sent quote is the stored one for its user alone', async () => {
   const files = new FormData();
   files.append('file', new File(['x'], 'a.pdf'));

@@ -35,6 +35,10 @@ export const keep =
 
 export const textOf = (value: unknown) => String(value ?? '').trim();
 
+/** Compares names, without regard to case. */
+export const isSame = (one: unknown, other: unknown): boolean =>
+  textOf(one).toLowerCase() === textOf(other).toLowerCase();
+
 /** The app sends amounts without a format, whatever the user's is. */
 export const isAboveZero = (value: unknown) =>
   /^\d+(\.\d+)?$/.test(textOf(value)) && Number(value) > 0;

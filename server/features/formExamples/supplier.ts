@@ -9,7 +9,7 @@ import {
   wide,
   withHelp,
 } from './exampleForm';
-import { type Fault, isAboveZero, keep, keptOf, textOf, type Values } from './keeping';
+import { type Fault, isAboveZero, isSame, keep, keptOf, textOf, type Values } from './keeping';
 import { parcelLookup } from './products';
 
 /** A desktop has room for labels beside their fields. */
@@ -85,9 +85,6 @@ const suppliersOf = (context: Context): Values[] => [
   { COMPANY_NAME: 'Test' },
   ...keptOf(supplierForm.id, context),
 ];
-
-const isSame = (one: unknown, other: unknown): boolean =>
-  textOf(one).toLowerCase() === textOf(other).toLowerCase();
 
 export const registerSupplier = keep(supplierForm.id, {
   faultOf(values, context): Fault | undefined {

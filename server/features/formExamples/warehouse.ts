@@ -1,6 +1,7 @@
 import { choice, item, mainAction, mandatory } from '../../builders/forms';
+import type { Context } from '../../core/marketplace';
 import { exampleForm, required, tabPanel, twoColumns } from './exampleForm';
-import { type Fault, isAboveZero, keep, textOf, type Values } from './keeping';
+import { type Fault, isAboveZero, isSame, keep, keptOf, textOf, type Values } from './keeping';
 import { states, weekdays } from './places';
 
 const steps = [
@@ -47,8 +48,13 @@ export const warehouseForm = exampleForm(
 
 export const warehouseForms = [warehouseForm, ...steps];
 
-function faultOf({ WAREHOUSE_NAME, POSTCODE, AREA }: Values): Fault | undefined {
+function faultOf(values: Values, context: Context): Fault | undefined {
+  const { WAREHOUSE_NAME, POSTCODE, AREA } = values;
   if (!textOf(WAREHOUSE_NAME)) return ['The warehouse needs a name.', 'WAREHOUSE_NAME'];
+  // The form stays filled, so the user may send it once more.
+  if (keptOf(warehouseForm.id, context).some((one) => isSame(one.WAREHOUSE_NAME, WAREHOUSE_NAME))) {
+    return ['This warehouse is added already.', 'WAREHOUSE_NAME'];
+  }
   if (!/^[1-9]\d{5}$/.test(textOf(POSTCODE))) return ['There is no such postcode.', 'POSTCODE'];
   if (!isAboveZero(AREA)) return ['The area must be above zero.', 'AREA'];
 }
