@@ -1,5 +1,11 @@
 const { ask, create, drawWidgets, paragraphs, tell } = market;
 
+/** Refreshes a list. In the full screen that is a copy, so the list itself follows when its window closes. */
+function refresh(list) {
+  list.mvh.refresh();
+  list.findOwner('window')?.on('destroy', () => vq.widgets.getWidget(list.itemId)?.refresh());
+}
+
 /** Changes the invoice whose menu was opened, and refreshes the list. */
 const change =
   (action) =>
@@ -7,7 +13,7 @@ const change =
     const { NUMBER } = record.data;
     const fields = { PAGE_CODE_TYPE: 'LEDGER', NUMBER };
     // If the answer is lost, the list shows what has become of the invoice.
-    const complete = () => record.widObj.mvh.refresh();
+    const complete = () => refresh(record.widObj);
     const { MESSAGE } = await ask(action, fields, { isChange: true, complete });
     tell('Ledger', MESSAGE);
   };

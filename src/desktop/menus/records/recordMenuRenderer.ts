@@ -10,11 +10,13 @@ import {
   menuclickHandler,
 } from '#kit/menus/recordActions';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
+import type { Item } from '../../toolkit/base/container';
 import { menuTargetOf } from '../../toolkit/viewport/menuTarget';
+import { WidgetWindow } from '../../widgets/frame/widgetWindow';
 import type { WidgetPanel } from '../../widgets/widget';
 import { fillRecordApps } from './fillRecordApps';
 import { RecordApp } from './recordApp';
-import { executeHandler } from './recordAppClick';
+import { executeHandler, runRecordApp } from './recordAppClick';
 import { recordNameOf } from './recordEntries';
 import { getContextAsIconItems } from './recordIcons';
 import {
@@ -36,11 +38,17 @@ function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = latestP
   if (!nodes.length) return;
   askCondition(viewId, record);
   const app = nodes.findLast(({ context_type }) => context_type === 'APP');
-  if (app?.context_app_widget_id) fillRecordApps(widget, record, app.context_app_widget_id);
-  if (!nodes.some(({ context_type }) => context_type === 'MENU')) return;
+  // A window, such as that of a maximized copy, covers the widget that shows the apps. So the menu has them there.
+  const isInWindow = widget.findOwner((owner) => owner instanceof WidgetWindow) !== undefined;
+  const appEntries = isInWindow ? appEntriesOf(record, widget) : [];
+  if (app?.context_app_widget_id && !isInWindow) {
+    fillRecordApps(widget, record, app.context_app_widget_id);
+  }
+  if (!appEntries.length && !nodes.some(({ context_type }) => context_type === 'MENU')) return;
   const roots = ownGlobal('QMM')?.getContextMenuList?.(viewId);
   const menu = generateContextMenu(roots, viewId, viewId, record);
   if (!menu) return;
+  if (appEntries.length) menu.add(...appEntries);
   // Otherwise the browser's own menu would cover this one.
   event?.preventDefault();
   const isTree = viewOf(viewId)?.FLD_VIEW_TYPE === 'TREE';
@@ -58,7 +66,16 @@ function getContextApp(
   return new RecordApp({ itemId: menuId, iconCls: `${menuId}-cls`, label, click });
 }
 
-/** Returns a button for each app that the view's condition allows for the record. */
+/** Returns the nodes of the apps that the view's condition allows for the record. */
+function appNodesOf(viewId: string, record: MenuRecord): RecordMenuNode[] {
+  const condition = VMHR.getCondition(viewId);
+  const allowed = isFunction(condition) ? condition(record) : undefined;
+  return nodesOf(viewId)
+    .filter(({ context_type }) => context_type === 'APP')
+    .filter(({ menu_id }) => !isArray(allowed) || allowed.includes(menu_id));
+}
+
+/** Returns a button for each app of the record. */
 function getContextAsAppItems(
   _bundle: unknown,
   record: MenuRecord,
@@ -66,12 +83,24 @@ function getContextAsAppItems(
 ): RecordApp[] | undefined {
   const viewId = defaultViewOf(source);
   if (!ownGlobal('QMM')?.getContextMenuList?.(viewId)?.length) return undefined;
-  const condition = VMHR.getCondition(viewId);
-  const allowed = isFunction(condition) ? condition(record) : undefined;
-  return nodesOf(viewId)
-    .filter(({ context_type }) => context_type === 'APP')
-    .filter(({ menu_id }) => !isArray(allowed) || allowed.includes(menu_id))
-    .map((node) => getContextApp(recordNameOf(node, viewId), node.menu_id, record, source, node));
+  return appNodesOf(viewId, record).map((node) =>
+    getContextApp(recordNameOf(node, viewId), node.menu_id, record, source, node),
+  );
+}
+
+/** Returns an entry of a menu for each app of the record. */
+function appEntriesOf(record: MenuRecord, source: WidgetPanel): Item[] {
+  const viewId = defaultViewOf(source);
+  return appNodesOf(viewId, record).map((menuObj) => {
+    const click = {
+      scope: recordMenuRenderer,
+      menuId: menuObj.menu_id,
+      record,
+      grid: source,
+      menuObj,
+    };
+    return { text: recordNameOf(menuObj, viewId), handler: () => runRecordApp(click, source) };
+  });
 }
 
 const recordMenuRenderer = {
