@@ -132,7 +132,7 @@ test('an app acts on the record that it is for, wherever the list has it', async
   expect([selected(), masks()]).toEqual([[expect.objectContaining({ NO: 'N-3' })], 0]);
 });
 
-test('an app serves a record again, and does nothing to it when its own is not there', async () => {
+test('an app serves a record again, and only tells the user when its own is not there', async () => {
   const services: unknown[] = [];
   pay.mockImplementation(() => services.push(tabs.find('name', 'content-panel')[0]));
   onTestFinished(() => void pay.mockReset());
@@ -147,7 +147,20 @@ test('an app serves a record again, and does nothing to it when its own is not t
   isWanted.mockClear();
   launch();
   await expect.poll(() => isWanted.mock.calls.length).toBe(records.length);
-  expect([paid(), masks(), isLaunching()]).toEqual([['N-2', 'N-2'], 0, false]);
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('is not on the page');
+  expect([paid(), isLaunching()]).toEqual([['N-2', 'N-2'], false]);
+});
+
+test.each([
+  ['its list', 'W'],
+  ['the widget with the services', 'C'],
+])('an app whose service needs %s tells the user that it is closed', async (_, widgetId) => {
+  launch();
+  await expect.poll(paid).toEqual(['N-2']);
+  find(widgetId)?.destroy();
+  launch();
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('is closed');
+  expect([paid(), isLaunching()]).toEqual([['N-2'], false]);
 });
 
 const rowAt = (index: number) => grid()?.getView().getRow(index) as HTMLElement;

@@ -5,6 +5,7 @@ import type { Container } from '../toolkit/base/container';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { contextAppOf } from './contextAppOf';
 import { currentLaunch } from './currentLaunch';
+import { endUnserved } from './endUnserved';
 
 interface AppIcon extends Component {
   md: AppRecord;
@@ -15,7 +16,7 @@ export function launchIcon(widget: MultiView, appId: string): void {
   const launch = currentLaunch();
   const contextApp = contextAppOf(widget.LAYOUT_ID);
   if (!contextApp) {
-    launch.destroy();
+    endUnserved('widget', appId);
     return;
   }
   const findApps = () => widget.find('name', 'app-container-north')[0] as Container | undefined;

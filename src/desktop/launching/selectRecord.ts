@@ -8,6 +8,7 @@ import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { chooseRow, isRegisteredRow } from './chooseRow';
 import { contextAppOf } from './contextAppOf';
 import { currentLaunch } from './currentLaunch';
+import { endUnserved } from './endUnserved';
 import type { LaunchConfiguration } from './launchConfiguration';
 import { offerServices } from './serviceSteps';
 import { isViewKnown } from './validity';
@@ -37,7 +38,7 @@ export function selectRecord(
   const launch = currentLaunch();
   const contextApp = contextAppOf(widget.LAYOUT_ID);
   if (!contextApp) {
-    launch.destroy();
+    endUnserved('widget', serviceId);
     return;
   }
   const findGrid = () => widget.find('xtype', 'simplelivegrid')[0] as SimpleLiveGrid | undefined;
@@ -51,7 +52,7 @@ export function selectRecord(
     const row = chooseRow(rows, recordSelect, registered, Boolean(serviceId));
     if (!isChosenByApp && isRegisteredRow(registered)) VGH.registerHandler(widget.itemId, null);
     if (!row) {
-      launch.destroy();
+      endUnserved('record', serviceId);
       return;
     }
     clickRow(grid, row, isChosenByApp);

@@ -9,6 +9,7 @@ import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { findInWorkspace } from '../workspaces/findInWorkspace';
 import { type LayoutPanel, panelIdOf } from '../workspaces/layouts';
 import { activeWorkspaceId, currentLaunch, startLaunch } from './currentLaunch';
+import { endUnserved } from './endUnserved';
 import type { LaunchConfiguration } from './launchConfiguration';
 import { timeGridLoad } from './recordSteps';
 import { isValidWidget, isValidWorkspace } from './validity';
@@ -94,12 +95,12 @@ export function timeLayoutSwitch(
       const layout = findInWorkspace(layoutId) as Container | undefined;
       const [widget] = layout?.find('itemId', appId) ?? [];
       if (widget) timeGridLoad(widget as MultiView, serviceId, configuration);
-      else launch.destroy();
+      else endUnserved('widget', serviceId);
       return;
     }
-    // Ended first, since the launcher may start another launch.
-    launch.destroy();
     const { customLauncher, widgetId, appWidget } = configuration;
+    // Ended first, since the launcher may start another launch.
+    endUnserved('widget', customLauncher ? undefined : serviceId);
     customLauncher?.(widgetId ? { widgetId, ...(appWidget && { appWidget }) } : {});
   };
   launch.waitFor(isChangeAcceptable, goOn, longPeriod);
