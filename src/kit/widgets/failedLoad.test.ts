@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { MessageBus } from '#core/bus/messageBus';
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
@@ -27,6 +27,8 @@ function changeNetwork(state: 'ACTIVE' | 'INACTIVE'): void {
 /** Starts a widget. Returns also whether its notice stands, and presses the notice's button. */
 function startWidget() {
   const widget = new Lifetime();
+  // Its notice would load again with that of a later test.
+  onTestFinished(() => widget.end());
   const load = vi.fn();
   const notices: { owner: Owner; tryAgain: () => void }[] = [];
   const failedLoad = new FailedLoad(
