@@ -45,6 +45,11 @@ export const page = {
   },
   /** Loads the page anew for the user. The code of forms replaces this, since it asks before entries are lost. */
   renew: (): void => page.reload(),
+  /**
+   * Returns what to tell the user before they lose their entries with the page, or an empty text if they lose nothing. The
+   * code of forms replaces this.
+   */
+  lossNotice: (): string => '',
 };
 
 /**

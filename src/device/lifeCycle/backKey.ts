@@ -1,8 +1,10 @@
+import { plainText } from '#core/dialogs/plainText';
 import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
 import { container } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { logToFile } from '../logFile/logFile';
+import { logoutQuestion } from '../login/logoutQuestion';
 import { forgetUser } from '../signOn/signOnAnswer';
 import { ownHomePage } from '../startUp/homePages';
 import { showAlert } from './nativeDialogs';
@@ -96,7 +98,7 @@ export function confirmLogoutonBack(): void {
     if (question === asked) question = undefined;
   };
   showAlert(
-    frameworkText('MSG_CONFIRM_LOGOUT', 'Do you want to Logout ?'),
+    plainText(logoutQuestion(frameworkText('MSG_CONFIRM_LOGOUT', 'Do you want to Logout ?'))),
     frameworkText('LBL_CONFIRM_LOGOUT', 'Confirm Logout'),
     frameworkText('LBL_LOG_OUT', 'Logout'),
     logout,

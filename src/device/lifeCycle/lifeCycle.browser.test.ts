@@ -162,7 +162,9 @@ test('leaving the app asks first, and leaves nothing of the user for the next on
   answer?.(2);
   expect(page.replace).not.toHaveBeenCalled();
   expect(kept()).toEqual(['sealed', '4', '{}']);
+  vi.spyOn(page, 'lossNotice').mockReturnValue('Entries &amp; files will be lost.');
   updatePopContent({ hash: '' });
+  expect(confirm.mock.lastCall?.[0]).toBe('Do you want to Logout ?\nEntries & files will be lost.');
   confirm.mock.lastCall?.[1](1);
   expect(page.replace).toHaveBeenCalledExactlyOnceWith('login.html');
   expect(kept()).toEqual([null, null, null]);

@@ -8,6 +8,7 @@ import { decode } from '#core/values/encoding';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 import { getDomainUrl, getQevUrl, setting } from '../settings/settings';
 import { forgetSession } from './forgetSession';
+import { logoutQuestion } from './logoutQuestion';
 import { post } from './post';
 import { whileSessionRuns } from './runningSession';
 
@@ -19,7 +20,7 @@ declare global {
 export function askToLogOut(logOut: () => void): void {
   const question = {
     title: frameworkText('LBL_MESSAGE'),
-    message: VRB.getFWBundleValue('MSG_SIGNOF_CONF'),
+    message: logoutQuestion(VRB.getFWBundleValue('MSG_SIGNOF_CONF')),
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
   };

@@ -20,6 +20,9 @@ let askedAt = Number.NEGATIVE_INFINITY;
 export const hasJustAsked = (): boolean =>
   question?.isOpen?.() === true && performance.now() - askedAt < 400;
 
+export const lossText = (): string =>
+  VRB.getFWBundleValue('LBL_CANCEL_CONFIRM') || 'Leave the form? What you entered will be lost.';
+
 /** Would be lost with the user's step. */
 let askedAbout: Owner[] = [];
 
@@ -33,9 +36,7 @@ export function askToCancel(onConfirm: () => void, forms: Owner[] = []): void {
   const dialog: Dialog = new vq.Dialog({
     dialogType: 'WARNING',
     title: frameworkText('LBL_CONFIRMATION', 'Confirmation'),
-    message:
-      VRB.getFWBundleValue('LBL_CANCEL_CONFIRM') ||
-      'Leave the form? What you entered will be lost.',
+    message: lossText(),
     cancelHandler: () => dialog.close(),
     okHandler() {
       dialog.close();

@@ -5,7 +5,12 @@ import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
-import { askBeforeLoss, askToCancel, hasJustAsked } from '#forms/containers/cancelQuestion';
+import {
+  askBeforeLoss,
+  askToCancel,
+  hasJustAsked,
+  lossText,
+} from '#forms/containers/cancelQuestion';
 import { findLeading, followsUsersStep } from '#forms/containers/formLocks';
 import {
   giveUp,
@@ -122,6 +127,11 @@ page.renew = () => {
   finishTyping();
   if (losesWithPage()) askToCancel(page.reload);
   else page.reload();
+};
+
+page.lossNotice = () => {
+  finishTyping();
+  return losesWithPage() ? lossText() : '';
 };
 
 /** Before a reload, or when the back key leads out of the app, only the browser itself can ask. */

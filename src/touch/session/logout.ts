@@ -7,6 +7,7 @@ import { bundleText } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { forgetEndedSession, forgetSession } from '#device/login/forgetSession';
+import { logoutQuestion } from '#device/login/logoutQuestion';
 import { isLatestSignOn } from '#device/signOn/signOnAnswer';
 import { requestLogout } from '#kit/session/requests';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -73,7 +74,7 @@ const question = (title: string, message: string) => ({
   dialogType: 'WARNING',
   dialogStyle: 'OK_CANCEL',
   title: frameworkText(title),
-  message: VRB.getFWBundleValue(message),
+  message: logoutQuestion(VRB.getFWBundleValue(message)),
 });
 
 function logoutUserWithPrompt(): void {

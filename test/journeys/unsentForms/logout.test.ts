@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest';
+import { openForms, press, type Step } from './openForms';
+
+const loss = 'What you entered will be lost.';
+
+const logOut: Record<string, Step> = {
+  seller1: async (page) => {
+    await press('.zav-head__menu')(page);
+    await press('[data-zav-do=logout]:visible')(page);
+  },
+  desk1: press('button', 'Log out'),
+  touch1: press('.default_logout'),
+  web1: press('button', 'Log out'),
+};
+
+it.each(Object.entries(logOut))(
+  'the one question before a logout tells %s what that would lose',
+  async (user, leave) => {
+    const { page, atRest, open } = await openForms(user);
+    const title = page.locator('input[name="TITLE"]');
+    const question = page.getByRole('dialog').filter({ hasText: 'Do you want to log out?' });
+    await open('Fields');
+    await leave(page);
+    expect(await question.innerText()).not.toContain(loss);
+    await question.getByRole('button', { name: /No|Cancel/ }).click();
+    await question.waitFor({ state: 'hidden' });
+
+    await title.click();
+    await page.keyboard.type('Chair');
+    await leave(page);
+    await question.getByText(loss).waitFor();
+    await question.getByRole('button', { name: /No|Cancel/ }).click();
+    await question.waitFor({ state: 'hidden' });
+    await atRest();
+    expect(await title.inputValue()).toBe('Chair');
+
+    await leave(page);
+    await question.getByRole('button', { name: 'Yes' }).click();
+    const end = page.getByRole('dialog').filter({ hasText: 'You are logged out.' });
+    if (user.startsWith('desk') || user.startsWith('web')) {
+      await end.getByRole('button', { name: 'OK' }).click();
+    }
+    await page.waitForURL('**/index.html');
+  },
+);
