@@ -1,8 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import type { DialogConfig } from '#core/needs';
-import { bundleMarkup } from '#core/texts/bundleText';
 import { isString } from '#core/values/kinds';
-import { ownText } from '../values/ownText';
+import { ownMarkup, ownText } from '../values/ownText';
 
 /**
  * Shows a message. If a next step waits until the user has read it, only OK closes it. The dialog cleans the markup in
@@ -19,7 +18,7 @@ export function showDialogBox(
     dialogType,
     dialogStyle: 'OK',
     title: ownText(title),
-    message: isString(message) ? bundleMarkup('fulfilment', message) || message : (message ?? ''),
+    message: isString(message) ? ownMarkup(message) : (message ?? ''),
     closeInd: !callback,
     ...marks,
   };

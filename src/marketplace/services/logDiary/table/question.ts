@@ -1,7 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { showDialog } from '#core/dialogs/dialog';
-import { bundleMarkup } from '#core/texts/bundleText';
-import { ownText } from '../../../common/values/ownText';
+import { ownMarkup, ownText } from '../../../common/values/ownText';
 
 const question =
   'Are you sure, you want to submit the Log Diary. Log diary once submitted cannot be modified again';
@@ -15,7 +14,7 @@ export const isSubmissionMeant = (modalId: string, screen: Owner): Promise<boole
         dialogStyle: 'YES_NO',
         modalId,
         title: ownText('Acknowledgment'),
-        message: bundleMarkup('fulfilment', question) || question,
+        message: ownMarkup(question),
         closeInd: false,
       },
       () => resolve(true),

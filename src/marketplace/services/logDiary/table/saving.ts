@@ -6,7 +6,6 @@ import { versionsIn } from '#core/values/recordVersions';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { lockWhile } from '../../../common/screens/lockWhile';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
-import { showFailure } from '../../../orders/requests/showFailure';
 import { convertDatatoArrayofObjects, offerConversion } from '../../conversions';
 import type { GridModel } from '../../grid/recording';
 import { rememberSent } from '../../grid/sentChanges';
@@ -22,23 +21,28 @@ import { tableOf } from './drawTable';
 import { forgetRows, withVersions } from './newerRows';
 import { isSubmissionMeant } from './question';
 import { logUpdates } from './rules/logUpdates';
+import { noteContract, type Wording } from './wording';
 
 const failure = 'Error while updating Service Logs';
 
 offerConversion('LOG_DIARY_WS', (model) => logUpdates('Seller', model));
 offerConversion('CONSIGNEE_LOG_DIARY_WS', (model) => logUpdates('Consignee', model));
 
-function tellResult(result: OrderResult, next?: () => void): void {
-  if (!isViewSuccess(result)) showFailure(result, failure);
+const tellFailure = ({ message }: OrderResult, word: Wording): void =>
+  showError(word(message || failure));
+
+function tellResult(result: OrderResult, word: Wording, next?: () => void): void {
+  if (!isViewSuccess(result)) tellFailure(result, word);
   else {
     const text = result.message || 'Service Log updated successfully';
-    showDialogBox('SUCCESS', 'Success', text, next);
+    showDialogBox('SUCCESS', 'Success', word(text), next);
   }
 }
 
 /** Sends some of the changes. Resolves without a result when the user has already been told of a failure. */
 async function sendChanges(
   { side, save, lostSave }: Diary,
+  word: Wording,
   all: GridModel,
   sent = all,
 ): Promise<OrderResult | undefined> {
@@ -49,7 +53,7 @@ async function sendChanges(
   );
   const ends = [beginChange(), sentForms.hold({ isChange: true })];
   const result = await askLog(save.operation, { [save.field]: encode(list) }, () =>
-    showError(lostSave),
+    showError(word(lostSave)),
   );
   for (const end of ends) end();
   if (result && isViewSuccess(result)) {
@@ -72,27 +76,28 @@ function shownChanges(all: GridModel): GridModel {
  * the user enters meanwhile goes into the next save.
  */
 export async function saveLog(diary: Diary): Promise<void> {
+  const word = noteContract();
   const all = changesOf(diary.side);
   const shown = shownChanges(all);
   const count = Object.keys(shown).length;
   const isPart = count > 0 && count < Object.keys(all).length;
-  const whole = await sendChanges(diary, all);
+  const whole = await sendChanges(diary, word, all);
   const isRefused = whole !== undefined && !isViewSuccess(whole);
-  const result = isRefused && isPart ? await sendChanges(diary, all, shown) : whole;
+  const result = isRefused && isPart ? await sendChanges(diary, word, all, shown) : whole;
   if (!result) return;
-  tellResult(result, isRefused ? () => showFailure(whole, failure) : undefined);
+  tellResult(result, word, isRefused ? () => tellFailure(whole, word) : undefined);
   await (isViewSuccess(result) ? reloadRows() : reloadCycles());
 }
 
 /** Saves the changes of the week before its submission, since nobody can save them afterwards. */
-async function isWeekSaved(diary: Diary): Promise<boolean> {
+async function isWeekSaved(diary: Diary, word: Wording): Promise<boolean> {
   const all = changesOf(diary.side);
   const shown = shownChanges(all);
   if (Object.keys(shown).length === 0) return true;
-  const result = await sendChanges(diary, all, shown);
+  const result = await sendChanges(diary, word, all, shown);
   if (!result) return false;
   if (isViewSuccess(result)) return true;
-  tellResult(result);
+  tellResult(result, word);
   await reloadCycles();
   return false;
 }
@@ -107,11 +112,12 @@ function rowVersions(side: Side, rows: LogRow[]): { log_versions?: string } {
 async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<void> {
   // During the save, the user may open another week or contract.
   const { LOG_CYCLES_DATA: rows = [] } = serviceStore;
-  if (!(await isWeekSaved(diary))) return;
+  const word = noteContract();
+  if (!(await isWeekSaved(diary, word))) return;
   const fields = { aggregate_cycle_id, ...rowVersions(diary.side, rows) };
   const result = await changeUnits(diary.submission, fields, reloadCycles);
   if (!result) return;
-  tellResult(result, showChoice);
+  tellResult(result, word, showChoice);
   // The week can't be edited any more, even if its new state can't be loaded.
   if (isViewSuccess(result)) showButtons(diary, false);
   await reloadCycles();
