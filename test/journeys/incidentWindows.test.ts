@@ -89,6 +89,42 @@ it('after a lost answer, the list shows whether the document has arrived', async
     .waitFor({ state: 'attached' });
 });
 
+it('a mail about an incident is dropped only if the user agrees, whichever way they leave it', async () => {
+  stage = await openIncidents('#WORKSPACE_ID=INCIDENT_WS', [], { userName: 'admin1' });
+  const { page, button, atRest } = stage;
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  const subject = stage.field('SUBJECT_FLD');
+  await page.locator('[data-widgetid="INCIDENT_MASTER_APP"]').getByText(/^501/).tap();
+  await button('Got it').tap();
+  await atRest();
+  const open = async () => {
+    await button('Notify').tap();
+    await subject.waitFor();
+    await atRest();
+  };
+  await open();
+  await button('Cancel').tap();
+  await subject.waitFor({ state: 'detached' });
+
+  const close = page.getByRole('dialog', { name: 'Notify' }).getByLabel('Close');
+  const pressPhonesKey = () =>
+    page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+  for (const leave of [() => button('Cancel').tap(), () => close.tap(), pressPhonesKey]) {
+    await open();
+    await subject.fill('Late again');
+    await leave();
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await question.waitFor({ state: 'detached' });
+    expect(await subject.inputValue()).toBe('Late again');
+    await setTimeout(tapPause);
+    await leave();
+    await question.getByRole('button', { name: 'OK' }).click();
+    await subject.waitFor({ state: 'detached' });
+    await atRest();
+    expect(await page.getByRole('dialog').count()).toBe(0);
+  }
+});
+
 /** Runs in the page, as a script of the server that shows a form in a window, and later sends it. */
 const ownEscalation = `
   const fm = new vq.form.FormManager({

@@ -1,5 +1,6 @@
 import { VABR } from '#core/registries/handlerRegistries';
 import { htmlDecode } from '#core/values/texts';
+import { leaveForm } from '#forms/containers/cancelQuestion';
 import { holdButtons } from '#forms/containers/heldButtons';
 import type { ActionConfig } from '#forms/contract/container';
 import { VFEC } from '#forms/formEvents';
@@ -64,7 +65,7 @@ async function sendMail({ formObj, btnRef }: ActionConfig): Promise<void> {
   release();
 }
 
-const leaveMail = ({ formObj }: ActionConfig): void => closeForm(formObj);
+const leaveMail = ({ formObj }: ActionConfig): void => leaveForm(formObj, () => closeForm(formObj));
 
 const mailContainer = 'NOTIFICATION_MAIL_FRM_CONT';
 VABR.registerHandler('SEND', mailContainer, sendMail);
