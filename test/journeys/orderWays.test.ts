@@ -316,6 +316,38 @@ it('a charge that was paid while the app reloaded is not asked for again', async
   expect(await stage.card(contract).innerText()).toContain('Payment Receipt');
 });
 
+it('no page for paying opens while the seller is asked whether to leave the order', async () => {
+  stage = await openOrders();
+  const { page, context, server, atRest } = stage;
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  const address = dialog().getByRole('combobox');
+  /** Asks for the payment, and leaves the window before the order has loaded once more. */
+  const payAndLeave = async () => {
+    await inCard('CN-2026-0004', 'Accept').tap();
+    await address.selectOption('1 Sample Street, Pune');
+    await atRest();
+    const asked = server.next({ INPUT_ACTION: 'INIT_DATA_ACTION' });
+    const release = server.hold({ INPUT_ACTION: 'INIT_DATA_ACTION' });
+    await footer().tap();
+    await asked;
+    await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+    await question.waitFor();
+    release();
+    await atRest();
+    expect(context.pages()).toEqual([page]);
+  };
+  await payAndLeave();
+  await question.getByRole('button', { name: 'OK' }).click();
+  await address.waitFor({ state: 'detached' });
+  await atRest();
+  expect(context.pages()).toEqual([page]);
+
+  await payAndLeave();
+  const opened = page.waitForEvent('popup');
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await (await opened).getByRole('button', { name: 'Pay', exact: true }).waitFor();
+});
+
 it('the result of a payment waits until the seller has declined another order meanwhile', async () => {
   stage = await openOrders();
   const { page, atRest, acknowledge } = stage;

@@ -16,9 +16,10 @@ import {
 let question: Dialog | undefined;
 let askedAt = Number.NEGATIVE_INFINITY;
 
+export const isAsking = (): boolean => question?.isOpen?.() === true;
+
 /** Returns whether the question has opened only now, so that a key pressed twice in haste isn't meant for it. */
-export const hasJustAsked = (): boolean =>
-  question?.isOpen?.() === true && performance.now() - askedAt < 400;
+export const hasJustAsked = (): boolean => isAsking() && performance.now() - askedAt < 400;
 
 export const lossText = (): string =>
   VRB.getFWBundleValue('LBL_CANCEL_CONFIRM') || 'Leave the form? What you entered will be lost.';

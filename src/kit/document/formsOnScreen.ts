@@ -9,6 +9,7 @@ import {
   askBeforeLoss,
   askToCancel,
   hasJustAsked,
+  isAsking,
   lossText,
 } from '#forms/containers/cancelQuestion';
 import { findLeading, followsUsersStep } from '#forms/containers/formLocks';
@@ -21,7 +22,7 @@ import {
 } from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
-import { guardSteps } from '../layouts/leaving';
+import { followQuestions, guardSteps } from '../layouts/leaving';
 import { widgetOf, widgetPopupOf, windowOf } from './formParts';
 import './senders';
 import { type HistoryStep, holdSteps, isLeavingForUser } from './historySteps';
@@ -69,6 +70,21 @@ guardSteps((step, part, isOwnStep) => {
   const ownParts = isOwnStep === false ? undefined : findLeading();
   return ownParts !== undefined && askOnce(step, part, ownParts);
 });
+
+/** The question can close in many ways, and only its removal from the page tells of all of them. */
+const untilAnswered = () =>
+  new Promise<void>((resolve) => {
+    const follow = () => {
+      if (isAsking()) return;
+      removals.disconnect();
+      resolve();
+    };
+    const removals = new MutationObserver(follow);
+    removals.observe(document, { childList: true, subtree: true });
+    follow();
+  });
+
+followQuestions(untilAnswered);
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
 

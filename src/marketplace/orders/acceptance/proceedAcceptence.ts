@@ -1,5 +1,6 @@
 import { needs } from '#core/needs';
 import { encode } from '#core/values/encoding';
+import { untilAnswered } from '#kit/layouts/leaving';
 import { isProceedToPayment } from '../../common/orders/orderState';
 import { publishOperations } from '../../common/publishOperations';
 import { runOnce } from '../../common/requests/runOnce';
@@ -37,6 +38,7 @@ declare global {
 async function loadUnpaid(step: OrderStep): Promise<PlacedOrder | undefined> {
   const { orderNo, widgetId } = step;
   const order = await loadOrder(orderNo);
+  await untilAnswered();
   if (!order || !isWanted(step)) return undefined;
   if (isProceedToPayment(order.wfStage, order.wfStatus)) return order;
   refreshList(widgetId);

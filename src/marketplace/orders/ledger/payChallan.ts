@@ -1,5 +1,6 @@
 import { readListAnswer } from '#core/store/listAnswer';
 import type { BrowserWindow } from '#device/container/container';
+import { untilAnswered } from '#kit/layouts/leaving';
 import { widgets } from '#workspace/widgets/widgets';
 import { sendRequest } from '../../common/requests/sendRequest';
 import { showResultBanner } from '../../common/screens/banner';
@@ -52,6 +53,7 @@ export async function ProceedChallanPayment(
 ): Promise<void> {
   const isStillHere = noteScreen();
   const isDue = await isChallanDue(contractNumber);
+  await untilAnswered();
   if (!isStillHere()) return;
   if (!isDue) {
     refreshLists();
