@@ -186,6 +186,7 @@ VRB.addBundle(VRB.getFWBundleKey(), {
   "PARENT_EXPANDED": "Y",
   "LOADING_METADATA": "The app is being brought up to date. Please wait.",
   "MSG_SIGNOF_CONF": "Do you want to log out?",
+  "MSG_ENTRIES_LOST": "What you entered will be lost.",
   "LOGOUT_CONFIRM_MESSAGE": "Do you want to log out?",
   "LBL_SIGNOUT_CONFIRM": "Do you want to log out?",
   "LBL_SESSION_TIMEOUT": "Still there?",

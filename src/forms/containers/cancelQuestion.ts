@@ -21,9 +21,6 @@ export const isAsking = (): boolean => question?.isOpen?.() === true;
 /** Returns whether the question has opened only now, so that a key pressed twice in haste isn't meant for it. */
 export const hasJustAsked = (): boolean => isAsking() && performance.now() - askedAt < 400;
 
-export const lossText = (): string =>
-  VRB.getFWBundleValue('LBL_CANCEL_CONFIRM') || 'Leave the form? What you entered will be lost.';
-
 /** Would be lost with the user's step. */
 let askedAbout: Owner[] = [];
 
@@ -37,7 +34,9 @@ export function askToCancel(onConfirm: () => void, forms: Owner[] = []): void {
   const dialog: Dialog = new vq.Dialog({
     dialogType: 'WARNING',
     title: frameworkText('LBL_CONFIRMATION', 'Confirmation'),
-    message: lossText(),
+    message:
+      VRB.getFWBundleValue('LBL_CANCEL_CONFIRM') ||
+      'Leave the form? What you entered will be lost.',
     cancelHandler: () => dialog.close(),
     okHandler() {
       dialog.close();

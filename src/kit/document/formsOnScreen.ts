@@ -4,13 +4,13 @@ import { followPresses } from '#core/events/presses';
 import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
+import { frameworkText } from '#core/texts/frameworkText';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import {
   askBeforeLoss,
   askToCancel,
   hasJustAsked,
   isAsking,
-  lossText,
 } from '#forms/containers/cancelQuestion';
 import { findLeading, followsUsersStep } from '#forms/containers/formLocks';
 import {
@@ -147,7 +147,8 @@ page.renew = () => {
 
 page.lossNotice = () => {
   finishTyping();
-  return losesWithPage() ? lossText() : '';
+  if (!losesWithPage()) return '';
+  return frameworkText('MSG_ENTRIES_LOST', 'What you entered will be lost.');
 };
 
 /** Before a reload, or when the back key leads out of the app, only the browser itself can ask. */
