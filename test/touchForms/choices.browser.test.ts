@@ -141,7 +141,7 @@ test('the only one of several choices fills an empty model as a list, if the ite
 
 test('the back key closes a list, and leaves the page below it open', async () => {
   const { manager, field, view } = await openItems([choice('TOWNS', 'MUL_SEL_COMBO', cities)]);
-  const closePage = fieldBinding().showContainer(view, 'PICKUP', {} as never);
+  const closePage = fieldBinding().showContainer(view, 'PICKUP', () => {});
   await settled();
   const before = location.hash;
   await userEvent.click(field('TOWNS').control());

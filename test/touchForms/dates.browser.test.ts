@@ -107,7 +107,7 @@ describe('the date box', () => {
 
   test('closes by the back key, and the page of its form stays', async () => {
     const { input, view } = await openDay('05/03/2026');
-    const closePage = fieldBinding().showContainer(view, 'PICKUP', {} as never);
+    const closePage = fieldBinding().showContainer(view, 'PICKUP', () => {});
     await settled();
     const before = location.hash;
     await userEvent.click(input);

@@ -1,4 +1,3 @@
-import type { FormContainer } from '#forms/contract/container';
 import type { LoadedFrame } from '#workspace/contract/widgetFrame';
 import type { ExportedList } from '../export/gridExportFields';
 
@@ -43,9 +42,9 @@ export interface FieldBinding {
   exportedList(frame: LoadedFrame): ExportedList | undefined;
   /**
    * Puts the frame of a form container before the user, above the page and the earlier containers. Returns the function
-   * that takes it away. The container ends with its frame, which a user who goes back may remove.
+   * that takes it away. A user who goes back leaves it with `onBackKey`.
    */
-  showContainer(frame: HTMLElement, pageId: string, container: FormContainer): () => void;
+  showContainer(frame: HTMLElement, pageId: string, onBackKey: () => void): () => void;
   /** Holds the classes of the marks behind labels. Without these, only an item that has to be filled has one. */
   readonly labelMarks?: { conditional: string; optional: string };
   /** A text that isn't valid has the mark on its control, and not on the box around that. */

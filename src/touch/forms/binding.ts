@@ -1,7 +1,8 @@
 import { vq } from '#core/root';
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { setFieldBinding } from '#kit/fields/binding';
 import '../page/loading/loadingSign';
-import { enterAddress, leaveAddress } from '../routing/router';
+import { enterAddress, HashManager, leaveAddress, onceFollowed } from '../routing/router';
 import type { Portlet } from '../widgets/portlet/portlet';
 import { exportedList } from '../widgets/tools/standingRequest';
 import { FullPage } from '../windows/page/page';
@@ -31,9 +32,19 @@ setFieldBinding({
   },
   showLookup,
   exportedList: (frame) => exportedList(frame as Portlet),
-  showContainer(message, pageId) {
+  showContainer(message, pageId, onBackKey) {
     const page = new FullPage({ pageId, message });
+    const { addressId } = page;
     page.show();
-    return () => page.close();
+    const stopListening = letWindowsTakeBackKey(() => {
+      const isOnTop = HashManager.getHashData().POPUP_ID === addressId;
+      // An older browser first has to return from the entry before.
+      if (isOnTop) onceFollowed(onBackKey);
+      return isOnTop;
+    });
+    return () => {
+      stopListening();
+      page.close();
+    };
   },
 });

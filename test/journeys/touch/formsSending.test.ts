@@ -70,6 +70,31 @@ it("a draft of a price request stands in the drafts' queue", async () => {
   expect(errors).toEqual([]);
 });
 
+it('the back key leaves the preview of a request as Cancel does: it asks, and the server deletes the request', async () => {
+  const { page, server, widget, input, press, acknowledge, errors } = await openTouchForms();
+  await widget('SENDING_FORM_APP').press('Ask for a new price');
+  await input('Product').fill('Desk lamp');
+  await input('Reason').fill('Steel costs more');
+  const request = page.locator('.form-container');
+  for (const [index, [quantity = '', price = '']] of [
+    ['1', '700'],
+    ['10', '650'],
+  ].entries()) {
+    await request.getByLabel('From quantity').nth(index).fill(quantity);
+    await request.getByLabel('Price', { exact: true }).nth(index).fill(price);
+  }
+  await press('Submit');
+  await page.getByText('650.00').waitFor();
+  const deletion = server.next({ INPUT_ACTION: 'DELETE' });
+  await page.evaluate(() => void setTimeout(() => history.back()));
+  await page.getByText('What you entered will be lost.').waitFor();
+  await press('Yes');
+  await deletion;
+  await acknowledge('Request has been Deleted.');
+  expect(await request.count()).toBe(0);
+  expect(errors).toEqual([]);
+});
+
 it('a pickup outlasts the back key and a server that does not answer', async () => {
   const { page, server, widget, input, list, press, addFile, acknowledge } = await openTouchForms();
   await widget('SENDING_FORM_APP').press('Book a pickup');

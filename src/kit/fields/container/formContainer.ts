@@ -9,8 +9,10 @@ import {
   validOrder,
 } from '#forms/containers/buttons/buttonOrder';
 import { mainButton } from '#forms/containers/buttons/drawnButtons';
+import { leaveContainer } from '#forms/containers/buttons/exitActions';
 import { LateExit } from '#forms/containers/buttons/lateExit';
 import { announceCompletion } from '#forms/containers/completion';
+import { closeContainer, stateOf } from '#forms/containers/openContainers';
 import type * as contract from '#forms/contract/container';
 import type { FormManager } from '#forms/manager/formManager';
 import { preferences } from '#metadata/preferences/preferences';
@@ -20,6 +22,7 @@ import { everyTap, onFirstTap } from '../../document/gestures/repeatedTap';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { DocumentLayer } from '../../document/layer';
 import { PageIds } from '../../document/pageIds';
+import { isHeldBack } from '../../layouts/leaving';
 import { fieldBinding } from '../binding';
 import './formContainer.css';
 
@@ -124,7 +127,19 @@ export class FormContainer extends Component implements contract.FormContainer {
     endWith(this, frame);
     const pageId = this.pageIds.of(`${formContainerId}${formObj.formId}`);
     // The window gives the focus back, which is lost as soon as the frame has gone.
-    this.on('beforedestroy', fieldBinding().showContainer(frame, pageId, this));
+    this.on(
+      'beforedestroy',
+      fieldBinding().showContainer(frame, pageId, () => this.leave(frame)),
+    );
+  }
+
+  /**
+   * Serves the back key. It asks before entries are lost, and otherwise does what the cross does, which may have to delete
+   * a request.
+   */
+  private leave(frame: Element): void {
+    const state = stateOf(this);
+    if (state && !isHeldBack(() => closeContainer(this), frame, true)) leaveContainer(state);
   }
 
   private get main(): ActionButton | undefined {

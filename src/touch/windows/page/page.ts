@@ -78,6 +78,11 @@ export class FullPage extends Component {
     scrollTo({ top: 0 });
   }
 
+  /** The address names the page by this while it is open. */
+  get addressId(): string {
+    return this.element.id;
+  }
+
   close(): void {
     this.destroy();
   }
