@@ -12,7 +12,6 @@ import type { ListTable } from '../lists/view/listTable';
 import { answerData, handle, requestsSent } from '../views/viewFixture';
 import '../views/group/group';
 import type { MultiView } from '../widgets/multiView/multiView';
-import { showWidget } from '../widgets/single/showWidget';
 import { widgetListener } from '../widgets/tools/widgetListener';
 import {
   answer,
@@ -190,17 +189,6 @@ it('business code filters the records, and the filter stays when the widget is r
   const both = ['Agra', '100', '2'];
   await expect.poll(filters).toEqual([[], ['Agra', '1'], both, both]);
   expect(logged).toEqual(expect.arrayContaining(['Invalid input parameter.']));
-});
-
-it('a refresh by business code also reaches the same list on the page below a window', async () => {
-  await openWidget();
-  $('#app').append('<div id="window"></div>');
-  showWidget(find('#window'), { WIDGET_ID: 'W1' });
-  answer();
-  await expect.poll(numbers).toHaveLength(6);
-  await answerData({ records: [{ NO: 'P-9' }] });
-  widgets.getWidget('W1')?.refresh();
-  await expect.poll(numbers).toEqual(['P-9', 'P-9']);
 });
 
 it.each(['LIST', 'GROUP'] as const)('business code changes the records of a %s', async (type) => {

@@ -16,7 +16,6 @@ import { isClassicGrid } from '#workspace/widgets/viewTypes';
 import type { StoreChange } from '#workspace/widgets/widgetManager';
 import { widgets } from '#workspace/widgets/widgets';
 import type { Portlet } from '../widgets/portlet/portlet';
-import { framesOf } from '../widgets/portlet/registerFrame';
 import { widgetListener } from '../widgets/tools/widgetListener';
 import { type PartsRequest, WrappedRows, type WrappedView } from './wrappedRows';
 
@@ -105,12 +104,10 @@ export class WidgetWrapper {
     return this.isAPIValid() ? this.children : undefined;
   }
 
-  /** The widget may stand in a window and on the page below, which would go on showing the earlier records. */
   refresh(): void {
     if (!this.isAPIValid()) return;
     for (const { WIDGET_ID = '' } of this.children) widgets.getWidget(WIDGET_ID)?.refresh();
-    if (this.isContainerWidget) return;
-    for (const frame of framesOf(this.widgetId)) frame.mvConf?.refreshWidgetData();
+    if (!this.isContainerWidget) this.frame?.mvConf?.refreshWidgetData();
   }
 
   setTitle(title: string): void {

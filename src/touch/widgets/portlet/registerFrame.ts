@@ -6,10 +6,6 @@ import { createWidgetObject, type WidgetObject } from './widgetObject';
 /** A list for each id, since a widget may stand in two layouts, or on the page and in a window. */
 const registered = new Map<string, WidgetObject[]>();
 
-/** Returns all frames of a widget, such as the one in a window and the one on the page below it. */
-export const framesOf = (widgetId: string): Portlet[] =>
-  (registered.get(widgetId) ?? []).map(({ portlet }) => portlet);
-
 /** Registers a widget for business code. When a window closes, the same widget on the page takes over again. */
 export function registerFrame(frame: Portlet): void {
   const { windowid } = frame;
