@@ -130,7 +130,8 @@ let losesNothing = false;
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const { destination, downloadRequest, userInitiated } = event;
   if (destination.sameDocument || downloadRequest !== null) return;
-  const isUsers = userInitiated || isLeavingForUser();
+  // The page may be another firm's, where code follows the links and sends the forms.
+  const isUsers = userInitiated || isLeavingForUser() || followsUsersStep();
   losesNothing = !isUsers || /^(tel|mailto):/i.test(destination.url);
   // Some browsers raise no "beforeunload" for a page that stays. The next reload would then pass unasked.
   setTimeout(() => {

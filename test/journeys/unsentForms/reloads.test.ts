@@ -41,7 +41,7 @@ it('a form that is filled while another language is on its way stays until the u
 });
 
 it.each(users)(
-  'the browser asks %s before it loads the page anew with a filled form, but not if code does so',
+  'the browser asks %s before the page loads anew with a filled form, but not if code does so after a press there',
   async (user) => {
     const { page, open } = await openForms(user);
     const title = page.locator('input[name="TITLE"]');
@@ -54,7 +54,14 @@ it.each(users)(
     await open('Fields');
     await title.click();
     await page.keyboard.type('Chair');
-    const stays = [() => page.reload(), ...(user === 'desk1' ? [() => page.goBack()] : [])];
+    // The links of another firm's page around the app may lead on by code.
+    const link = '<button id="HOME" type="button" onclick="location.reload()">Home</button>';
+    await page.evaluate((html) => document.body.insertAdjacentHTML('beforeend', html), link);
+    const stays = [
+      () => page.reload(),
+      () => page.locator('#HOME').press('Enter'),
+      ...(user === 'desk1' ? [() => page.goBack()] : []),
+    ];
     for (const [index, leave] of stays.entries()) {
       watch('dismiss');
       // A refused step never ends.
@@ -64,8 +71,9 @@ it.each(users)(
     }
     // The page stays when a link calls somebody.
     const call = '<a id="CALL" href="tel:1800">Call</a>';
-    await page.evaluate((link) => document.body.insertAdjacentHTML('beforeend', link), call);
+    await page.evaluate((html) => document.body.insertAdjacentHTML('beforeend', html), call);
     await page.locator('#CALL').press('Enter');
+    await title.click();
     watch('accept');
     const reloaded = page.waitForEvent('load');
     await page.evaluate('void setTimeout(() => location.reload())');
