@@ -231,13 +231,21 @@ test.each([
   expect(isLaunching()).toBe(true);
   leave();
   await expect.poll(isLaunching).toBe(false);
-  expect(masks()).toBe(0);
+  await expect.poll(masks).toBe(0);
   await release();
   comeBack();
   await expect.poll(layouts).toBeDefined();
   layouts().activate(1);
   await expect.poll(() => grid()?.getStore().getCount()).toBeGreaterThan(0);
   expect([isLaunching(), paid()]).toEqual([false, []]);
+});
+
+test('a user who goes to another layout before the widgets are there is told nothing of them', async () => {
+  launch();
+  await expect.poll(() => layouts()?.getActiveTab()?.itemId).toBe('L1_LAYOUT_CONTAINER');
+  layouts().activate(2);
+  await expect.poll(isLaunching).toBe(false);
+  expect(page.getByRole('dialog').elements()).toEqual([]);
 });
 
 test('an app works in each of the layouts that stand below one another', async () => {

@@ -76,7 +76,11 @@ export function timeLayoutLoad(layoutId: string, ...rest: Rest): void {
     }
     launch.opensLayouts = true;
     panel.loadingMode = 'A';
-    if (panel.owner instanceof Tabs) panel.owner.setActiveTab(panel);
+    if (panel.owner instanceof Tabs) {
+      panel.owner.setActiveTab(panel);
+      // The user may go to another layout before the widgets are there.
+      launch.listen(panel.owner, 'tabchange', () => launch.destroy());
+    }
     launch.opensLayouts = false;
     timeLayoutSwitch(layoutId, ...rest);
   });
