@@ -12,9 +12,8 @@ import {
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import type { Item } from '../../toolkit/base/container';
 import { menuTargetOf } from '../../toolkit/viewport/menuTarget';
-import { WidgetWindow } from '../../widgets/frame/widgetWindow';
 import type { WidgetPanel } from '../../widgets/widget';
-import { fillRecordApps } from './fillRecordApps';
+import { fillRecordApps, isInSight } from './fillRecordApps';
 import { RecordApp } from './recordApp';
 import { executeHandler, runRecordApp } from './recordAppClick';
 import { recordNameOf } from './recordEntries';
@@ -38,12 +37,11 @@ function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = latestP
   if (!nodes.length) return;
   askCondition(viewId, record);
   const app = nodes.findLast(({ context_type }) => context_type === 'APP');
-  // A window, such as that of a maximized copy, covers the widget that shows the apps. So the menu has them there.
-  const isInWindow = widget.findOwner((owner) => owner instanceof WidgetWindow) !== undefined;
-  const appEntries = isInWindow ? appEntriesOf(record, widget) : [];
-  if (app?.context_app_widget_id && !isInWindow) {
-    fillRecordApps(widget, record, app.context_app_widget_id);
-  }
+  const appId = app?.context_app_widget_id;
+  // The menu has the apps if the user couldn't see them in their own widget.
+  const areInMenu = appId && !isInSight(appId, widget);
+  const appEntries = areInMenu ? appEntriesOf(record, widget) : [];
+  if (appId && !areInMenu) fillRecordApps(widget, record, appId);
   if (!appEntries.length && !nodes.some(({ context_type }) => context_type === 'MENU')) return;
   const roots = ownGlobal('QMM')?.getContextMenuList?.(viewId);
   const menu = generateContextMenu(roots, viewId, viewId, record);

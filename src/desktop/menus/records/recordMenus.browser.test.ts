@@ -222,6 +222,11 @@ test('another widget of the layout shows the apps of the record, but not the app
   renderer.getContextMenu(orders, record, press());
   await expect.poll(() => shuffleItems.mock.calls.length).toBe(3);
   expect(entries()).toEqual([]);
+
+  // Once the user has closed that widget, only the menu can have them.
+  apps.destroy();
+  renderer.getContextMenu(orders, record, press());
+  expect(entries()).toEqual(['SEND']);
   workspace.destroy();
   workspaceMetadata.setCurrentWorkspace(null);
 });
