@@ -348,6 +348,41 @@ it('no page for paying opens while the seller is asked whether to leave the orde
   await (await opened).getByRole('button', { name: 'Pay', exact: true }).waitFor();
 });
 
+it('no order is accepted or signed while the seller is asked whether to leave it', async () => {
+  stage = await openOrders();
+  const { page, context, server, atRest, acknowledge } = stage;
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  const accept = { INPUT_ACTION: 'ACCEPT_ORDER' };
+  /** Takes the step, and leaves the window before its first answer. */
+  const stepAndLeave = async (name: string, first: Match) => {
+    await inCard('CN-2026-0006', 'Accept').tap();
+    await page.getByLabel('Enter OTP').fill('123456');
+    const asked = server.next(first);
+    const release = server.hold(first);
+    await inDialog(name).first().tap();
+    await asked;
+    await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+    await question.waitFor();
+    release();
+    await atRest();
+    expect(await question.count()).toBe(1);
+  };
+  await stepAndLeave('Proceed to e-Sign', { INPUT_ACTION: 'GET_CONTRACT_HASH' });
+  await question.getByRole('button', { name: 'OK' }).click();
+  await atRest();
+  expect(context.pages()).toEqual([page]);
+
+  const code = { LOG_API: 'VALIDATE_OTP' };
+  await stepAndLeave('Verify', code);
+  await question.getByRole('button', { name: 'OK' }).click();
+  await atRest();
+  expect(count(accept)).toBe(0);
+  await stepAndLeave('Verify', code);
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await acknowledge('accepted');
+  expect(count(accept)).toBe(1);
+});
+
 it('the result of a payment waits until the seller has declined another order meanwhile', async () => {
   stage = await openOrders();
   const { page, atRest, acknowledge } = stage;

@@ -28,8 +28,8 @@ export function followQuestions(given: () => Promise<void>): void {
 }
 
 /**
- * Resolves once no question about the user's entries is open. Call this after a wait and before another page opens, since
- * that would hide the question. Then ask whether the step is still wanted.
+ * Resolves once no question about the user's entries is open. Call this after a wait and before a step that can't be
+ * taken back, or that opens another page over the question. Then ask whether the step is still wanted.
  */
 export const untilAnswered = (): Promise<void> => waitForAnswer();
 

@@ -1,3 +1,4 @@
+import { untilAnswered } from '#kit/layouts/leaving';
 import { publishOperations } from '../../common/publishOperations';
 import { runOnce } from '../../common/requests/runOnce';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
@@ -54,6 +55,7 @@ async function validate(step: OrderStep, reference: string, code: string): Promi
   const { validate: usualAction, expired } = purposeOf(step);
   const { orderNo, userAction: action = usualAction } = step;
   const result = await validateCode({ orderNo, action, reference }, code);
+  await untilAnswered();
   // A user who has closed the window meanwhile no longer wants the step.
   if (!result || !isWanted(step)) return;
   if (isViewSuccess(result)) await book(step);

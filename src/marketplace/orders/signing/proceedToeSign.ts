@@ -4,6 +4,7 @@ import { encode } from '#core/values/encoding';
 import { isObject } from '#core/values/kinds';
 import { webAddress } from '#device/facades/browser/leaveApp';
 import { postFields } from '#device/facades/browser/postFields';
+import { untilAnswered } from '#kit/layouts/leaving';
 import { currentOrdersApp } from '../../common/lists/offeringType';
 import { publishOperations } from '../../common/publishOperations';
 import { runOnce } from '../../common/requests/runOnce';
@@ -57,6 +58,7 @@ async function sign(
   widgetId = currentOrdersApp(),
 ): Promise<void> {
   const answer = await askAction('GET_CONTRACT_HASH', { contractNumber });
+  await untilAnswered();
   if (!answer || dialog?.isOpen === false) return;
   if (answer.status !== 'success') {
     showError(answer.message || 'Something went wrong.');
