@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { lostAnswerText } from '#core/server/lostAnswer';
+import { hasUnsentInput } from '#forms/submission/unsentInput';
 import { ReportActions } from '#reports/infoReports/actions/reportActions';
 import { statusMessage } from '#reports/infoReports/apps/statusMessage';
 import { confirm, input, openDefinition, pressInWindow } from './fixtures';
@@ -119,6 +120,16 @@ async function openSchedule(settings = {}) {
   expect(stage.published.splice(0)).toEqual([tree]);
   return stage;
 }
+
+it('a report that was saved for its schedule can be left unasked', async () => {
+  const { form, buttons, field } = await openDefinition();
+  await field('REPORT_NAME').enter('Monthly');
+  expect(hasUnsentInput(form)).toBe(true);
+  buttons.saveReportDefinitionBeforeSchedule(form);
+  await confirm(saved);
+  await vi.waitFor(() => expect(input('RPT_SCH_FREQ_DAILY')).not.toBeNull());
+  expect(hasUnsentInput(form)).toBe(false);
+});
 
 it('a save that the answer does not call a success leads to no schedule', async () => {
   const { market, form, buttons } = await openDefinition();

@@ -100,6 +100,7 @@ export class ReportActions {
         const { reportId } = answer;
         takeVersion(form, answer);
         if (!isEmpty(reportId)) form.model.setValue('REPORT_ID', reportId);
+        form.model.setDataChanged(false);
       },
       onOk: form.whileAlive(({ success, reportId }) => {
         // Without the report's id there is nothing to schedule.
