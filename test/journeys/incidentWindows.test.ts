@@ -125,6 +125,34 @@ it('a mail about an incident is dropped only if the user agrees, whichever way t
   }
 });
 
+it('no incident goes out while the user is asked whether to leave it', async () => {
+  stage = await openIncidents('#WORKSPACE_ID=INCIDENT_WS', []);
+  const { page, server, button, atRest, acknowledge, sent } = stage;
+  const field = (name: string) => page.getByRole('dialog').locator(`[name="${name}"]`);
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  const creation = { INPUT_ACTION: 'CONTRACT_INCIDENT' };
+  await button('New').tap();
+  await field('ORDER_NO').fill('CN-2026-0007');
+  await field('ORDER_NO').blur();
+  await field('REASON_BUYER').selectOption({ index: 1 });
+  await field('INCIDENT_DESC').fill('Two lamps are broken');
+
+  const lookUp = { INPUT_ACTION: 'GET_ORDER_DETAILS' };
+  const asked = server.next(lookUp);
+  const release = server.hold(lookUp);
+  await field('ORDER_NO').fill('CN-2026-0003');
+  await button('Submit').tap();
+  await asked;
+  await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+  await question.waitFor();
+  release();
+  await atRest();
+  expect(sent(creation)).toEqual([]);
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await acknowledge('created');
+  expect(sent(creation)).toHaveLength(1);
+});
+
 /** Runs in the page, as a script of the server that shows a form in a window, and later sends it. */
 const ownEscalation = `
   const fm = new vq.form.FormManager({

@@ -2,6 +2,7 @@ import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { lockFields } from '#forms/submission/lockPart';
+import { untilAnswered } from '#kit/layouts/leaving';
 import { listenToForm } from '../../common/forms/formListener';
 import { type IncidentFormId, incidentForms } from './incidentForms';
 import { sendForm } from './sendForm';
@@ -30,6 +31,8 @@ export function registerForm(formId: IncidentFormId, rules: FormRules = {}): voi
       // A correction made meanwhile would be sent as far as it had come.
       const release = lockFields(form);
       await settle(form).finally(release);
+      await untilAnswered();
+      if (form.hasEnded) return;
     }
     const added = complete ? complete(form) : {};
     if (added) await sendForm(form, added);
