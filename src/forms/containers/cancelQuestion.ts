@@ -18,6 +18,19 @@ let askedAt = Number.NEGATIVE_INFINITY;
 
 export const isAsking = (): boolean => question?.isOpen?.() === true;
 
+let waitForAnswer = async (): Promise<void> => {};
+
+/** The question can close in many ways. Only the page tells of all of them, so its code hands over what waits for that. */
+export function followQuestion(given: () => Promise<void>): void {
+  waitForAnswer = given;
+}
+
+/** Runs the callback at once, or when the user has answered the question. */
+export function whenAnswered(run: () => void): void {
+  if (isAsking()) void waitForAnswer().then(run);
+  else run();
+}
+
 /** Returns whether the question has opened only now, so that a key pressed twice in haste isn't meant for it. */
 export const hasJustAsked = (): boolean => isAsking() && performance.now() - askedAt < 400;
 
@@ -55,7 +68,7 @@ export function askToCancel(onConfirm: () => void, forms: Owner[] = []): void {
 }
 
 /**
- * Call this when the values of these forms are being sent after all, as after an upload during which the user was asked.
+ * Call this when the values of these forms are being sent after all, as by code that doesn't wait for the user's answer.
  * A question about others stays.
  */
 export function closeQuestion(sent: Owner[]): void {

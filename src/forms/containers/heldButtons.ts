@@ -1,5 +1,7 @@
 import type { FormContainer } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
+import { isLeft } from '../submission/standingForms';
+import { whenAnswered } from './cancelQuestion';
 import { type OpenContainer, stateOf } from './openContainers';
 
 /** Nobody reads a preview in less, in milliseconds. */
@@ -38,7 +40,7 @@ export function letRead({ container, lifetime }: OpenContainer): void {
 
 /**
  * Uploads the form's waiting files while the buttons are disabled. `next` runs only if all files
- * have been stored and the user has not closed the form.
+ * have been stored and the user has not closed the form. If they are asked about that just then, it waits for the answer.
  */
 export function uploadFirst(
   form: FormManager,
@@ -48,10 +50,10 @@ export function uploadFirst(
   const release = holdButtons(container);
   const goOn = () => {
     try {
-      if (!form.hasEnded) next();
+      if (!isLeft(form)) next();
     } finally {
       release();
     }
   };
-  form.uploadFile('state', goOn, release);
+  form.uploadFile('state', () => whenAnswered(goOn), release);
 }

@@ -52,6 +52,9 @@ export function keepOnPage(hasEntries: () => boolean): void {
 /** The user has just agreed to lose what stands in these. */
 const givenUp = new Set<StandingForm>();
 
+/** Returns whether the user has left a form, or has agreed to leave it, which may close it a moment later. */
+export const isLeft = (form: StandingForm): boolean => form.hasEnded || givenUp.has(form);
+
 /** What a step of the user's leads to, such as one back in the browser, follows within this many milliseconds. */
 const stepTime = 1000;
 

@@ -9,6 +9,7 @@ import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import {
   askBeforeLoss,
   askToCancel,
+  followQuestion,
   hasJustAsked,
   isAsking,
 } from '#forms/containers/cancelQuestion';
@@ -71,7 +72,7 @@ guardSteps((step, part, isOwnStep) => {
   return ownParts !== undefined && askOnce(step, part, ownParts);
 });
 
-/** The question can close in many ways, and only its removal from the page tells of all of them. */
+/** Only the removal of the question from the page tells of all the ways in which it closes. */
 const untilAnswered = () =>
   new Promise<void>((resolve) => {
     const follow = () => {
@@ -85,6 +86,7 @@ const untilAnswered = () =>
   });
 
 followQuestions(untilAnswered);
+followQuestion(untilAnswered);
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
 

@@ -76,3 +76,50 @@ it.each(users)('%s can leave a form that is being sent only after half a minute'
   await atRest();
   expect(await page.getByRole('dialog').count()).toBe(0);
 });
+
+// On the desktop, a window about the upload covers the page.
+it.each(['seller1', 'touch1', 'web1'])(
+  'nothing is sent while %s is asked whether to leave during an upload',
+  async (user) => {
+    const { page, server, atRest, open, question } = await openForms(user);
+    const input = page.locator('input[name="CONTACT"]').last();
+    const booking = { INPUT_ACTION: 'BOOK_PICKUP' };
+    const bookings = () =>
+      server.requests.filter(({ fields }) => fields.INPUT_ACTION === booking.INPUT_ACTION).length;
+    const upload = { INPUT_ACTION: 'FILE_ATTACH_ACTION' };
+    await open('Sending');
+    const sendAndLeave = async () => {
+      await press('button', 'Book a pickup')(page);
+      await input.fill('Ravi');
+      await input.blur();
+      const papers = page.locator('[data-item-id="PAPERS"] input[type=file]').last();
+      await papers.setInputFiles({
+        name: 'list.pdf',
+        mimeType: 'application/pdf',
+        buffer: Buffer.from('x'),
+      });
+      const uploading = server.next(upload);
+      const release = server.hold(upload);
+      await page.getByRole('button', { name: 'Save draft' }).click();
+      await uploading;
+      await pressPhonesKey(page);
+      await question.waitFor();
+      release();
+      await atRest();
+      expect(bookings()).toBe(0);
+    };
+    await sendAndLeave();
+    await question.getByRole('button', { name: /OK|Yes/ }).click();
+    await input.waitFor({ state: 'detached' });
+    await atRest();
+    expect(bookings()).toBe(0);
+
+    await sendAndLeave();
+    await question.getByRole('button', { name: /Cancel|No/ }).click();
+    await page
+      .getByRole('dialog')
+      .filter({ hasText: /draft is kept/ })
+      .waitFor();
+    expect(bookings()).toBe(1);
+  },
+);

@@ -2,6 +2,7 @@ import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { lockFields } from '#forms/submission/lockPart';
+import { isLeft } from '#forms/submission/standingForms';
 import { untilAnswered } from '#kit/layouts/leaving';
 import { listenToForm } from '../../common/forms/formListener';
 import { type IncidentFormId, incidentForms } from './incidentForms';
@@ -32,7 +33,7 @@ export function registerForm(formId: IncidentFormId, rules: FormRules = {}): voi
       const release = lockFields(form);
       await settle(form).finally(release);
       await untilAnswered();
-      if (form.hasEnded) return;
+      if (isLeft(form)) return;
     }
     const added = complete ? complete(form) : {};
     if (added) await sendForm(form, added);
