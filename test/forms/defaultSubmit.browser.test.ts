@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
+import { followLossQuestion } from '#core/dialogs/lossQuestion';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { ajax } from '#core/server/ajax';
+import { askToCancel } from '#forms/containers/cancelQuestion';
 import { tools } from '#forms/containers/tools/tools';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
@@ -79,6 +81,16 @@ function open(containerId: string, values: Record<string, string>) {
   return fill(containerId, values);
 }
 
+/** Stands for the code of the page, which tells when the user has answered the question. */
+function holdAnswer(): () => void {
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  onTestFinished(followLossQuestion(() => answered));
+  return answer;
+}
+
 describe('a pickup', () => {
   beforeEach(openSample);
 
@@ -145,13 +157,17 @@ describe('a pickup', () => {
     expect(isEnabled('Book')).toBe(true);
   });
 
-  test('is booked although its user was about to leave during the upload', async () => {
+  test('waits for a user who is asked during the upload whether to leave', async () => {
     await addFile(await openPickup('PN'), 'papers.pdf');
+    const answer = holdAnswer();
     const release = await market.hold(upload);
     tap('Book');
     tools.closeHandler.call({});
     expect(dialogTexts()).toEqual([expect.stringContaining('Leave the form?')]);
     await release();
+    await market.untilAnswered();
+    expect(await sent()).toEqual([]);
+    answer();
     await answerDialog('Your pickup is booked as BK-0001.');
   });
 
@@ -308,6 +324,20 @@ describe('a payout', () => {
     tap('Cancel');
     await answerDialog('Leave the form?');
     expect(openIds()).toEqual([]);
+  });
+
+  test('shows its values only once the user has answered whether to leave', async () => {
+    const form = await openPayout();
+    const answer = holdAnswer();
+    const release = await market.hold(submit);
+    tap('Pay');
+    await market.untilRequested(submit);
+    askToCancel(() => {}, [form]);
+    await release();
+    await market.untilAnswered();
+    expect(openIds()).toEqual(['PAYOUT_CONT']);
+    answer();
+    await untilOpen('PRE_CONFIRM_WIN');
   });
 
   test('opens no window once its own has gone', async () => {

@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { untilAnswered } from '#core/dialogs/lossQuestion';
 import '#core/dialogs/dialog';
 import { finishTyping } from '#core/events/finishTyping';
 import type { Dialog } from '#core/needs';
@@ -18,16 +19,9 @@ let askedAt = Number.NEGATIVE_INFINITY;
 
 export const isAsking = (): boolean => question?.isOpen?.() === true;
 
-let waitForAnswer = async (): Promise<void> => {};
-
-/** The question can close in many ways. Only the page tells of all of them, so its code hands over what waits for that. */
-export function followQuestion(given: () => Promise<void>): void {
-  waitForAnswer = given;
-}
-
 /** Runs the callback at once, or when the user has answered the question. */
 export function whenAnswered(run: () => void): void {
-  if (isAsking()) void waitForAnswer().then(run);
+  if (isAsking()) void untilAnswered().then(run);
   else run();
 }
 

@@ -1,3 +1,4 @@
+import { followLossQuestion } from '#core/dialogs/lossQuestion';
 import { finishTyping } from '#core/events/finishTyping';
 import { latestStep } from '#core/events/latestStep';
 import { followPresses } from '#core/events/presses';
@@ -9,7 +10,6 @@ import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import {
   askBeforeLoss,
   askToCancel,
-  followQuestion,
   hasJustAsked,
   isAsking,
 } from '#forms/containers/cancelQuestion';
@@ -23,7 +23,7 @@ import {
 } from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
-import { followQuestions, guardSteps } from '../layouts/leaving';
+import { guardSteps } from '../layouts/leaving';
 import { widgetOf, widgetPopupOf, windowOf } from './formParts';
 import './senders';
 import { type HistoryStep, holdSteps, isLeavingForUser } from './historySteps';
@@ -73,20 +73,19 @@ guardSteps((step, part, isOwnStep) => {
 });
 
 /** Only the removal of the question from the page tells of all the ways in which it closes. */
-const untilAnswered = () =>
-  new Promise<void>((resolve) => {
-    const follow = () => {
-      if (isAsking()) return;
-      removals.disconnect();
-      resolve();
-    };
-    const removals = new MutationObserver(follow);
-    removals.observe(document, { childList: true, subtree: true });
-    follow();
-  });
-
-followQuestions(untilAnswered);
-followQuestion(untilAnswered);
+followLossQuestion(
+  () =>
+    new Promise((resolve) => {
+      const follow = () => {
+        if (isAsking()) return;
+        removals.disconnect();
+        resolve();
+      };
+      const removals = new MutationObserver(follow);
+      removals.observe(document, { childList: true, subtree: true });
+      follow();
+    }),
+);
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
 

@@ -7,7 +7,6 @@
 type Guard = (step: () => void, part?: Element, isOwnStep?: boolean) => boolean;
 
 let guard: Guard | undefined;
-let waitForAnswer = async (): Promise<void> => {};
 let afterStep = (): void => {};
 
 /**
@@ -21,17 +20,6 @@ export function guardSteps(given: Guard): () => void {
     guard = former;
   };
 }
-
-/** The code of forms also hands over what waits for the answer to its question. */
-export function followQuestions(given: () => Promise<void>): void {
-  waitForAnswer = given;
-}
-
-/**
- * Resolves once no question about the user's entries is open. Call this after a wait and before a step that can't be
- * taken back, or that opens another page over the question. Then ask whether the step is still wanted.
- */
-export const untilAnswered = (): Promise<void> => waitForAnswer();
 
 /** Has a function run after each step. */
 export function followSteps(given: () => void): void {

@@ -9,8 +9,9 @@ import { FormManager } from '../../manager/formManager';
 import { patient } from '../../manager/scriptListeners';
 import type { ModelData } from '../../model/modelData';
 import { allCurrentOptions } from '../../submission/currentOptions';
+import { isLeft } from '../../submission/standingForms';
 import { takeVersion } from '../../submission/takeVersion';
-import { leaveForm } from '../cancelQuestion';
+import { leaveForm, whenAnswered } from '../cancelQuestion';
 import { containerConstants } from '../containerConstants';
 import { getFormObj } from '../containerForms';
 import { letRead } from '../heldButtons';
@@ -74,7 +75,10 @@ export class Submission {
     const end = (answer: SubmitAnswer) => this.end(answer);
     if (!plan.isSentTwice) this.book(params, end);
     else {
-      this.send(params, (answer) => (isGood(answer) ? this.goOnAfterCheck(answer) : end(answer)));
+      this.send(params, (answer) => {
+        if (isGood(answer)) whenAnswered(() => this.goOnAfterCheck(answer));
+        else end(answer);
+      });
     }
   }
 
@@ -115,7 +119,7 @@ export class Submission {
   }
 
   private goOnAfterCheck(answer: SubmitAnswer): void {
-    if (this.action.formObj.hasEnded || this.home?.lifetime.hasEnded) return;
+    if (isLeft(this.action.formObj) || this.home?.lifetime.hasEnded) return;
     this.checkAnswer = answer;
     if (this.plan.needsPreConfirmation) this.showValues();
     else this.goOnConfirmed(this.home);

@@ -1,9 +1,9 @@
+import { untilAnswered } from '#core/dialogs/lossQuestion';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { lockFields } from '#forms/submission/lockPart';
 import { isLeft } from '#forms/submission/standingForms';
-import { untilAnswered } from '#kit/layouts/leaving';
 import { listenToForm } from '../../common/forms/formListener';
 import { type IncidentFormId, incidentForms } from './incidentForms';
 import { sendForm } from './sendForm';

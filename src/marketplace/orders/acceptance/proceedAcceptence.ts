@@ -1,6 +1,6 @@
+import { untilAnswered } from '#core/dialogs/lossQuestion';
 import { needs } from '#core/needs';
 import { encode } from '#core/values/encoding';
-import { untilAnswered } from '#kit/layouts/leaving';
 import { isProceedToPayment } from '../../common/orders/orderState';
 import { publishOperations } from '../../common/publishOperations';
 import { runOnce } from '../../common/requests/runOnce';

@@ -1,6 +1,6 @@
+import { untilAnswered } from '#core/dialogs/lossQuestion';
 import { readListAnswer } from '#core/store/listAnswer';
 import type { BrowserWindow } from '#device/container/container';
-import { untilAnswered } from '#kit/layouts/leaving';
 import { widgets } from '#workspace/widgets/widgets';
 import { sendRequest } from '../../common/requests/sendRequest';
 import { showResultBanner } from '../../common/screens/banner';

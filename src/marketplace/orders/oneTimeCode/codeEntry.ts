@@ -1,4 +1,4 @@
-import { untilAnswered } from '#kit/layouts/leaving';
+import { untilAnswered } from '#core/dialogs/lossQuestion';
 import { publishOperations } from '../../common/publishOperations';
 import { runOnce } from '../../common/requests/runOnce';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';

@@ -1,10 +1,10 @@
+import { untilAnswered } from '#core/dialogs/lossQuestion';
 import { needs } from '#core/needs';
 import { bundleMarkup } from '#core/texts/bundleText';
 import { encode } from '#core/values/encoding';
 import { isObject } from '#core/values/kinds';
 import { webAddress } from '#device/facades/browser/leaveApp';
 import { postFields } from '#device/facades/browser/postFields';
-import { untilAnswered } from '#kit/layouts/leaving';
 import { currentOrdersApp } from '../../common/lists/offeringType';
 import { publishOperations } from '../../common/publishOperations';
 import { runOnce } from '../../common/requests/runOnce';
