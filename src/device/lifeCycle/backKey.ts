@@ -4,6 +4,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { container } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { logToFile } from '../logFile/logFile';
+import { forgetWaitingSteps } from '../login/forgetSession';
 import { logoutQuestion } from '../login/logoutQuestion';
 import { forgetUser } from '../signOn/signOnAnswer';
 import { ownHomePage } from '../startUp/homePages';
@@ -92,6 +93,7 @@ export function confirmLogoutonBack(): void {
   const logout = () => {
     if (question !== asked) return;
     forgetUser();
+    forgetWaitingSteps();
     page.openAfterSession('login.html');
   };
   const stay = () => {

@@ -143,10 +143,12 @@ test('on its first entry the back key leaves the app, even if others follow that
 test('leaving the app asks first, and leaves nothing of the user for the next one', () => {
   const kept = () => [
     localStorage.getItem('response'),
+    localStorage.getItem('actionToBePerformed'),
     sessionStorage.getItem('zav_orderListing_pageNo'),
     sessionStorage.getItem('ys-ORDERS_GV'),
   ];
   localStorage.setItem('response', 'sealed');
+  localStorage.setItem('actionToBePerformed', 'accept');
   sessionStorage.setItem('zav_orderListing_pageNo', '4');
   sessionStorage.setItem('ys-ORDERS_GV', '{}');
   updatePopContent(null);
@@ -161,13 +163,13 @@ test('leaving the app asks first, and leaves nothing of the user for the next on
   ]);
   answer?.(2);
   expect(page.replace).not.toHaveBeenCalled();
-  expect(kept()).toEqual(['sealed', '4', '{}']);
+  expect(kept()).toEqual(['sealed', 'accept', '4', '{}']);
   vi.spyOn(page, 'lossNotice').mockReturnValue('Entries &amp; files will be lost.');
   updatePopContent({ hash: '' });
   expect(confirm.mock.lastCall?.[0]).toBe('Do you want to Logout ?\nEntries & files will be lost.');
   confirm.mock.lastCall?.[1](1);
   expect(page.replace).toHaveBeenCalledExactlyOnceWith('login.html');
-  expect(kept()).toEqual([null, null, null]);
+  expect(kept()).toEqual([null, null, null, null]);
 });
 
 test('a lost answer is asked for again after a pause, and no longer counts if it comes late', () => {

@@ -3,13 +3,16 @@ import { page } from '#core/server/page';
 import { container } from '../container/container';
 import { validateLogoutResponse } from './logout';
 
+/** The last ones belong to a link and to a notification's action that the user has put off. */
+const ofUser = ['stateData', 'IWS', 'incId', 'actionToBePerformed', 'actionResult'];
+
 const confirm = vi.fn();
 const open = vi.spyOn(page, 'replace').mockReturnValue();
 
 beforeEach(() => {
   vi.clearAllMocks();
   container.dialogs = { confirm, prompt: vi.fn() };
-  localStorage.setItem('stateData', 'x');
+  for (const key of ofUser) localStorage.setItem(key, 'x');
 });
 
 test.each([
@@ -19,7 +22,7 @@ test.each([
   { answer: '', forgets: false, leaves: false },
 ])('after $answer the user knows whether the session is over', ({ answer, forgets, leaves }) => {
   validateLogoutResponse(answer);
-  expect(localStorage.getItem('stateData')).toBe(forgets ? null : 'x');
+  expect(ofUser.filter((key) => key in localStorage)).toEqual(forgets ? [] : ofUser);
   expect(open.mock.calls).toEqual(leaves ? [['index.html']] : []);
   expect(confirm.mock.calls.map(([message]) => message)).toEqual(leaves ? [] : ['Logout Error']);
 });

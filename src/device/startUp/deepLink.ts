@@ -10,6 +10,11 @@ function take(key: string): string | null {
   return value;
 }
 
+/** Deletes a link that nobody has followed yet. */
+export function dropDeepLink(): void {
+  for (const key of ['IWS', 'post_id', 'incId', 'filterType', 'contract_number']) take(key);
+}
+
 /** Follows a link from outside the app, once, and stores its parameters for the screens. */
 export function followDeepLink(zav: VqZav): void {
   const link = take('IWS');

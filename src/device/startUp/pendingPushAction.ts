@@ -4,6 +4,12 @@ import { decode } from '#core/values/encoding';
 const actionKey = 'actionToBePerformed';
 const resultKey = 'actionResult';
 
+/** Deletes an action that has not run yet. */
+export function dropPendingAction(): void {
+  localStorage.removeItem(actionKey);
+  localStorage.removeItem(resultKey);
+}
+
 /**
  * Runs the action that the user has chosen on a notification before signing on. It waits until the
  * screens can run it.
@@ -13,8 +19,7 @@ export function performPendingAction(): void {
   const { push } = vq;
   if (!action || !push || !('actionPerformAfterLogin' in push)) return;
   const result = readResult();
-  localStorage.removeItem(actionKey);
-  localStorage.removeItem(resultKey);
+  dropPendingAction();
   push.actionPerformAfterLogin(action, result);
 }
 
