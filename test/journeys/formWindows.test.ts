@@ -100,6 +100,27 @@ it.each(
   },
 );
 
+/** Runs in the page. No script has registered what the exit action does. */
+const showWithoutExit = `{
+  const form = new vq.form.FormManager({ formId: 'PAYOUT_FORM' });
+  WUXFORMCONTAINER.getWindowByFormObj(form, 'PAYOUT_CONT', { EXIT_ACTION: 'CUSTOM' });
+}`;
+
+it.each(['touch1', 'web1'])(
+  'the back key of %s closes a form whose own way out is missing, and leaves the one below it',
+  async (user) => {
+    const { page, press, field, atRest } = await openSending(user);
+    await press('Book a pickup');
+    await field('CONTACT').waitFor();
+    await page.evaluate(showWithoutExit);
+    await field('ACCOUNT').waitFor();
+    await atRest();
+    await waysBack["the browser's back key"]?.(page);
+    await field('ACCOUNT').waitFor({ state: 'detached' });
+    expect(await field('CONTACT').isVisible()).toBe(true);
+  },
+);
+
 it.each(['seller1', 'touch1', 'web1'])(
   'the booking of %s goes out without a file that is removed meanwhile',
   async (user) => {

@@ -9,7 +9,7 @@ import {
   validOrder,
 } from '#forms/containers/buttons/buttonOrder';
 import { mainButton } from '#forms/containers/buttons/drawnButtons';
-import { leaveContainer } from '#forms/containers/buttons/exitActions';
+import { hasExit, leaveContainer } from '#forms/containers/buttons/exitActions';
 import { LateExit } from '#forms/containers/buttons/lateExit';
 import { announceCompletion } from '#forms/containers/completion';
 import { closeContainer, stateOf } from '#forms/containers/openContainers';
@@ -135,11 +135,14 @@ export class FormContainer extends Component implements contract.FormContainer {
 
   /**
    * Serves the back key. It asks before entries are lost, and otherwise does what the cross does, which may have to delete
-   * a request.
+   * a request. If the cross does nothing, the key still closes the container.
    */
   private leave(frame: Element): void {
     const state = stateOf(this);
-    if (state && !isHeldBack(() => closeContainer(this), frame, true)) leaveContainer(state);
+    const close = () => closeContainer(this);
+    if (!state || isHeldBack(close, frame, true)) return;
+    if (hasExit(state)) leaveContainer(state);
+    else close();
   }
 
   private get main(): ActionButton | undefined {
