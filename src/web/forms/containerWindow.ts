@@ -2,6 +2,7 @@ import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import { closeWithPage } from '../windows/closeWithPage';
+import '../windows/openWindow.css';
 import './containerWindow.css';
 
 /**

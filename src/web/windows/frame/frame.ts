@@ -13,6 +13,7 @@ import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { DialogButton } from '#kit/windows/dialogButtons';
 import type { WindowContent } from '#workspace/contract/window';
 import { closeWithPage } from '../closeWithPage';
+import '../openWindow.css';
 import './frame.css';
 import { moveByTitle } from './moveByTitle';
 
