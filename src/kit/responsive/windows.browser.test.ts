@@ -53,18 +53,22 @@ it('gives the focus back to its opener, also when the button that has closed it 
   expect(document.activeElement).toBe(button('Dock'));
 });
 
-it('leaves a modal dialog of the browser usable, since that covers everything else', () => {
-  const dialog = document.createElement('dialog');
-  dialog.innerHTML = '<button>Log out</button>';
-  document.body.append(dialog);
-  dialog.showModal();
-  openWindow(find('first'));
-  const { x, y } = button('Log out').getBoundingClientRect();
-  expect(document.elementFromPoint(x + 5, y + 5)).toBe(button('Log out'));
-  dialog.close();
-  expect(inUse()).toEqual(['first']);
-  closeWindow(find('first'));
-});
+it.each(['before', 'after'])(
+  'leaves a modal dialog of the browser usable that opens %s the window, since that covers everything else',
+  (time) => {
+    const dialog = document.createElement('dialog');
+    dialog.innerHTML = '<button>Log out</button>';
+    document.body.append(dialog);
+    if (time === 'before') dialog.showModal();
+    openWindow(find('first'));
+    if (time === 'after') dialog.showModal();
+    const { x, y } = button('Log out').getBoundingClientRect();
+    expect(document.elementFromPoint(x + 5, y + 5)).toBe(button('Log out'));
+    dialog.close();
+    expect(inUse()).toEqual(['first']);
+    closeWindow(find('first'));
+  },
+);
 
 it('gives the focus back to where it was, and leaves the page where it is', () => {
   document.querySelector('main')?.style.setProperty('height', '300vh');

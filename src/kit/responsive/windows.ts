@@ -50,8 +50,9 @@ function forgetRemoved(): void {
 }
 
 /**
- * Keeps the focus and screen readers within the uppermost modal window, and whatever has opened
- * after it. A modal dialog of the browser covers them all, so the user must be able to answer it.
+ * Keeps the focus and screen readers within the uppermost modal window, and whatever has opened after it. A modal dialog
+ * of the browser covers them all, so the user must be able to answer it. One that is still closed may open by itself,
+ * such as another firm's question whether to stay signed on.
  */
 function quietPage(): void {
   forgetRemoved();
@@ -66,7 +67,7 @@ function quietPage(): void {
   for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
     for (const beside of inner.parentElement.children) {
       const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
-      if (!isQuiet && !beside.matches('dialog[open]')) quietElements.push(beside);
+      if (!isQuiet && !beside.matches('dialog')) quietElements.push(beside);
     }
   }
   for (const element of quietElements) element.setAttribute('inert', '');
