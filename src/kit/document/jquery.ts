@@ -1,8 +1,11 @@
 import $ from 'jquery';
 import { vq } from '#core/root';
+import { ownGlobal } from '#core/values/ownGlobal';
 
-// Plug-ins that are not ES modules look for the global names.
-Object.assign(globalThis, { $, jQuery: $ });
+// Scripts look for the global names. Another firm's page around the app keeps its own, since its plug-ins belong to that.
+for (const name of ['$', 'jQuery']) {
+  if (!ownGlobal(name)) Object.assign(globalThis, { [name]: $ });
+}
 
 vq.util.removeElement = (element) => $(element).remove();
 

@@ -291,3 +291,14 @@ it('the back key closes an offer, on the first screen too, and only then leaves 
   await page.goBack();
   await page.getByRole('link', { name: 'CN-2026-0004' }).waitFor();
 });
+
+it("the page of another firm keeps that firm's jQuery, whose plug-ins its own scripts need", async () => {
+  const app = await openApp({}, desk);
+  onTestFinished(app.close);
+  const { page, errors } = app;
+  await page.addInitScript("globalThis.$ = globalThis.jQuery = { version: 'own' }");
+  await app.startAtHome({}, '', 'web1');
+  await page.locator('.web-widget').first().waitFor();
+  expect(await page.evaluate('[$.version, jQuery.version]')).toEqual(['own', 'own']);
+  expect(errors).toEqual([]);
+});

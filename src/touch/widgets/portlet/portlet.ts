@@ -8,6 +8,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { element } from '#kit/document/element';
+import { $ } from '#kit/document/jquery';
 import { DocumentLayer } from '#kit/document/layer';
 import { listen, pageOwner } from '#kit/document/listen';
 import { whenRemoved } from '#kit/document/removal';
