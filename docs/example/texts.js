@@ -301,8 +301,6 @@ VRB.addBundle(VRB.getFWBundleKey(), {
   "LBL_APP_NOT_FOUND": "There are no apps to show.",
   "LBL_APP_ERR_MSG": "Your apps could not be changed.",
   "LBL_SYNC_APPS": "Saving your apps",
-  "MSG_SERVICE_WITHOUT_WIDGET": "The widget for this is closed. Open it first.",
-  "MSG_SERVICE_WITHOUT_RECORD": "The record for this is not on the page that the list shows.",
   "LBL_CREATE_APPS": "New workspace",
   "LBL_UPDATE_APPS": "Change workspace",
   "LBL_DELETE_APPS": "Remove workspace",

@@ -132,7 +132,7 @@ test('an app acts on the record that it is for, wherever the list has it', async
   expect([selected(), masks()]).toEqual([[expect.objectContaining({ NO: 'N-3' })], 0]);
 });
 
-test('an app serves a record again, and only tells the user when its own is not there', async () => {
+test('an app serves a record again, and does nothing to it when its own is not there', async () => {
   const services: unknown[] = [];
   pay.mockImplementation(() => services.push(tabs.find('name', 'content-panel')[0]));
   onTestFinished(() => void pay.mockReset());
@@ -147,20 +147,7 @@ test('an app serves a record again, and only tells the user when its own is not 
   isWanted.mockClear();
   launch();
   await expect.poll(() => isWanted.mock.calls.length).toBe(records.length);
-  await expect.element(page.getByRole('dialog')).toHaveTextContent('is not on the page');
-  expect([paid(), isLaunching()]).toEqual([['N-2', 'N-2'], false]);
-});
-
-test.each([
-  ['its list', 'W'],
-  ['the widget with the services', 'C'],
-])('an app whose service needs %s tells the user that it is closed', async (_, widgetId) => {
-  launch();
-  await expect.poll(paid).toEqual(['N-2']);
-  find(widgetId)?.destroy();
-  launch();
-  await expect.element(page.getByRole('dialog')).toHaveTextContent('is closed');
-  expect([paid(), isLaunching()]).toEqual([['N-2'], false]);
+  expect([paid(), masks(), isLaunching()]).toEqual([['N-2', 'N-2'], 0, false]);
 });
 
 const rowAt = (index: number) => grid()?.getView().getRow(index) as HTMLElement;
@@ -231,21 +218,13 @@ test.each([
   expect(isLaunching()).toBe(true);
   leave();
   await expect.poll(isLaunching).toBe(false);
-  await expect.poll(masks).toBe(0);
+  expect(masks()).toBe(0);
   await release();
   comeBack();
   await expect.poll(layouts).toBeDefined();
   layouts().activate(1);
   await expect.poll(() => grid()?.getStore().getCount()).toBeGreaterThan(0);
   expect([isLaunching(), paid()]).toEqual([false, []]);
-});
-
-test('a user who goes to another layout before the widgets are there is told nothing of them', async () => {
-  launch();
-  await expect.poll(() => layouts()?.getActiveTab()?.itemId).toBe('L1_LAYOUT_CONTAINER');
-  layouts().activate(2);
-  await expect.poll(isLaunching).toBe(false);
-  expect(page.getByRole('dialog').elements()).toEqual([]);
 });
 
 test('an app works in each of the layouts that stand below one another', async () => {

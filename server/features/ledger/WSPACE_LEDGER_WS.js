@@ -1,11 +1,5 @@
 const { ask, create, drawWidgets, paragraphs, tell } = market;
 
-/** Refreshes a list. In the full screen that is a copy, so the list itself follows when its window closes. */
-function refresh(list) {
-  list.mvh.refresh();
-  list.findOwner('window')?.on('destroy', () => vq.widgets.getWidget(list.itemId)?.refresh());
-}
-
 /** Changes the invoice whose menu was opened, and refreshes the list. */
 const change =
   (action) =>
@@ -13,7 +7,7 @@ const change =
     const { NUMBER } = record.data;
     const fields = { PAGE_CODE_TYPE: 'LEDGER', NUMBER };
     // If the answer is lost, the list shows what has become of the invoice.
-    const complete = () => refresh(record.widObj);
+    const complete = () => record.widObj.mvh.refresh();
     const { MESSAGE } = await ask(action, fields, { isChange: true, complete });
     tell('Ledger', MESSAGE);
   };

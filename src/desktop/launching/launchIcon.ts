@@ -5,7 +5,6 @@ import type { Container } from '../toolkit/base/container';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { contextAppOf } from './contextAppOf';
 import { currentLaunch } from './currentLaunch';
-import { endUnserved } from './endUnserved';
 
 interface AppIcon extends Component {
   md: AppRecord;
@@ -16,7 +15,7 @@ export function launchIcon(widget: MultiView, appId: string): void {
   const launch = currentLaunch();
   const contextApp = contextAppOf(widget.LAYOUT_ID);
   if (!contextApp) {
-    endUnserved('widget', appId);
+    launch.destroy();
     return;
   }
   const findApps = () => widget.find('name', 'app-container-north')[0] as Container | undefined;

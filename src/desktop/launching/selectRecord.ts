@@ -8,7 +8,6 @@ import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { chooseRow, isRegisteredRow } from './chooseRow';
 import { contextAppOf } from './contextAppOf';
 import { currentLaunch } from './currentLaunch';
-import { endUnserved } from './endUnserved';
 import type { LaunchConfiguration } from './launchConfiguration';
 import { offerServices } from './serviceSteps';
 import { isViewKnown } from './validity';
@@ -38,7 +37,7 @@ export function selectRecord(
   const launch = currentLaunch();
   const contextApp = contextAppOf(widget.LAYOUT_ID);
   if (!contextApp) {
-    endUnserved('widget', serviceId);
+    launch.destroy();
     return;
   }
   const findGrid = () => widget.find('xtype', 'simplelivegrid')[0] as SimpleLiveGrid | undefined;
@@ -52,7 +51,7 @@ export function selectRecord(
     const row = chooseRow(rows, recordSelect, registered, Boolean(serviceId));
     if (!isChosenByApp && isRegisteredRow(registered)) VGH.registerHandler(widget.itemId, null);
     if (!row) {
-      endUnserved('record', serviceId);
+      launch.destroy();
       return;
     }
     clickRow(grid, row, isChosenByApp);

@@ -9,7 +9,6 @@ import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { findInWorkspace } from '../workspaces/findInWorkspace';
 import { type LayoutPanel, panelIdOf } from '../workspaces/layouts';
 import { activeWorkspaceId, currentLaunch, startLaunch } from './currentLaunch';
-import { endUnserved } from './endUnserved';
 import type { LaunchConfiguration } from './launchConfiguration';
 import { timeGridLoad } from './recordSteps';
 import { isValidWidget, isValidWorkspace } from './validity';
@@ -76,11 +75,7 @@ export function timeLayoutLoad(layoutId: string, ...rest: Rest): void {
     }
     launch.opensLayouts = true;
     panel.loadingMode = 'A';
-    if (panel.owner instanceof Tabs) {
-      panel.owner.setActiveTab(panel);
-      // The user may go to another layout before the widgets are there.
-      launch.listen(panel.owner, 'tabchange', () => launch.destroy());
-    }
+    if (panel.owner instanceof Tabs) panel.owner.setActiveTab(panel);
     launch.opensLayouts = false;
     timeLayoutSwitch(layoutId, ...rest);
   });
@@ -99,12 +94,12 @@ export function timeLayoutSwitch(
       const layout = findInWorkspace(layoutId) as Container | undefined;
       const [widget] = layout?.find('itemId', appId) ?? [];
       if (widget) timeGridLoad(widget as MultiView, serviceId, configuration);
-      else endUnserved('widget', serviceId);
+      else launch.destroy();
       return;
     }
-    const { customLauncher, widgetId, appWidget } = configuration;
     // Ended first, since the launcher may start another launch.
-    endUnserved('widget', customLauncher ? undefined : serviceId);
+    launch.destroy();
+    const { customLauncher, widgetId, appWidget } = configuration;
     customLauncher?.(widgetId ? { widgetId, ...(appWidget && { appWidget }) } : {});
   };
   launch.waitFor(isChangeAcceptable, goOn, longPeriod);

@@ -81,26 +81,6 @@ it('the menu of an open invoice fills the services beside the list, and a paid i
   expect(errors).toEqual([]);
 });
 
-it('an invoice that is paid in the full screen leaves the list below, too', async () => {
-  const { page, frame, openTab, atRest, errors } = desk;
-  await openTab('Payments');
-  const list = frame('OPEN_INVOICES_APP');
-  const numbers = () => list.locator('td[data-column-id=NUMBER]').allInnerTexts();
-  await list.locator('[data-tool=maximize]').click();
-  await atRest();
-  const fullScreen = page.locator('.maxwindow');
-  const [first = '', next = ''] = await numbers();
-  await fullScreen.getByText(first).click({ button: 'right' });
-  await page.getByRole('menuitem', { name: 'Pay' }).click();
-  await page.getByRole('button', { name: 'Yes' }).click();
-  await page.getByText(`${first} is paid.`).waitFor();
-  await page.getByRole('button', { name: 'OK' }).click();
-  await fullScreen.getByText(first).waitFor({ state: 'detached' });
-  await fullScreen.locator('[data-tool=close]').click();
-  await expect.poll(async () => (await numbers())[0]).toBe(next);
-  expect(errors).toEqual([]);
-});
-
 it('a button below the entries tells how many are selected', async () => {
   const { page, openTab, atRest } = desk;
   await openTab('Entries');

@@ -4,7 +4,6 @@ import type { Component } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';
 import { animate } from '../../toolkit/effects/animate';
 import type { Panel } from '../../toolkit/panel/panel';
-import { WidgetWindow } from '../../widgets/frame/widgetWindow';
 import type { ViewSlot } from '../../widgets/header/headerTypes';
 import { leaveSubstitutes } from '../../widgets/header/leaveSubstitutes';
 import type { WidgetPanel } from '../../widgets/widget';
@@ -41,17 +40,6 @@ function hideSoftly(component: Component | undefined, then: () => void): void {
 const findIn = (container: Container | undefined, itemId: string): Component | undefined =>
   container?.find('itemId', itemId)[0];
 
-const layoutOf = (widget: WidgetPanel) =>
-  findInWorkspace(panelIdOf(layoutIdOf(widget))) as Container | undefined;
-
-/**
- * Returns whether the user sees the widget that shows the apps of another one's records. They may have closed it, and a
- * window, such as that of a maximized copy, covers it.
- */
-export const isInSight = (appId: string, widget: WidgetPanel): boolean =>
-  findIn(layoutOf(widget), appId) !== undefined &&
-  widget.findOwner((owner) => owner instanceof WidgetWindow) === undefined;
-
 /**
  * Shows the apps of a record in another widget of the same layout. If the user has filled a form there, they are asked
  * first.
@@ -59,7 +47,7 @@ export const isInSight = (appId: string, widget: WidgetPanel): boolean =>
 export function fillRecordApps(widget: WidgetPanel, record: MenuRecord, appId: string): void {
   const { itemId } = widget;
   const layoutId = layoutIdOf(widget);
-  const layout = layoutOf(widget);
+  const layout = findInWorkspace(panelIdOf(layoutId)) as Container | undefined;
   const header = findIn(widget, `${itemId}_WIDGET_HEADER`);
   const directory = widgetContainerOf(layoutId)?.appMVRegistry;
   const appWidget = directory?.getWidget(appId) as AppWidget | undefined;

@@ -33,26 +33,6 @@ function withForms(run: () => void): void {
   else WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(modules), run);
 }
 
-/** Runs the action of a record's app, unless the component from which the user has chosen it ends before. */
-export function runRecordApp(
-  { menuId, record, scope, grid, menuObj }: RecordAppClick,
-  source: Component,
-): void {
-  if (menuId === 'CUSTOM_APP') {
-    showPlaceholder();
-    return;
-  }
-  withForms(() => {
-    // While the code was loading, the user may have chosen another record or left the workspace.
-    if (source.isDestroyed) return;
-    if (isEmpty(menuObj.child_nodes)) {
-      VMHR.executeHandler(menuId, { record, scope, grid, menuObj });
-      return;
-    }
-    showOnce(generateSubMenu(record, menuObj, defaultViewOf(record.widObj), 'APP'));
-  });
-}
-
 /** Runs the action of a record's app after the click itself has been handled. */
 export function executeHandler(
   this: RecordAppClick,
@@ -60,9 +40,9 @@ export function executeHandler(
   _target: unknown,
   app: Component,
 ): void {
-  const { menuId } = this;
+  const { menuId, record, scope, grid, menuObj } = this;
   if (menuId === 'CUSTOM_APP') {
-    runRecordApp(this, app);
+    showPlaceholder();
     return;
   }
   app.later(0, () => {
@@ -70,6 +50,14 @@ export function executeHandler(
     app.addClass('bump-up');
     // Without a handler, nothing else would remove the mask.
     if (VMHR.getHandler(menuId) === null) app.findOwner('portlet')?.items[0]?.unmask();
-    runRecordApp(this, app);
+    withForms(() => {
+      // While the code was loading, the user may have chosen another record or left the workspace.
+      if (app.isDestroyed) return;
+      if (isEmpty(menuObj.child_nodes)) {
+        VMHR.executeHandler(menuId, { record, scope, grid, menuObj });
+        return;
+      }
+      showOnce(generateSubMenu(record, menuObj, defaultViewOf(record.widObj), 'APP'));
+    });
   });
 }

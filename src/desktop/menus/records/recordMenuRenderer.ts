@@ -10,12 +10,11 @@ import {
   menuclickHandler,
 } from '#kit/menus/recordActions';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
-import type { Item } from '../../toolkit/base/container';
 import { menuTargetOf } from '../../toolkit/viewport/menuTarget';
 import type { WidgetPanel } from '../../widgets/widget';
-import { fillRecordApps, isInSight } from './fillRecordApps';
+import { fillRecordApps } from './fillRecordApps';
 import { RecordApp } from './recordApp';
-import { executeHandler, runRecordApp } from './recordAppClick';
+import { executeHandler } from './recordAppClick';
 import { recordNameOf } from './recordEntries';
 import { getContextAsIconItems } from './recordIcons';
 import {
@@ -37,16 +36,11 @@ function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = latestP
   if (!nodes.length) return;
   askCondition(viewId, record);
   const app = nodes.findLast(({ context_type }) => context_type === 'APP');
-  const appId = app?.context_app_widget_id;
-  // The menu has the apps if the user couldn't see them in their own widget.
-  const areInMenu = appId && !isInSight(appId, widget);
-  const appEntries = areInMenu ? appEntriesOf(record, widget) : [];
-  if (appId && !areInMenu) fillRecordApps(widget, record, appId);
-  if (!appEntries.length && !nodes.some(({ context_type }) => context_type === 'MENU')) return;
+  if (app?.context_app_widget_id) fillRecordApps(widget, record, app.context_app_widget_id);
+  if (!nodes.some(({ context_type }) => context_type === 'MENU')) return;
   const roots = ownGlobal('QMM')?.getContextMenuList?.(viewId);
   const menu = generateContextMenu(roots, viewId, viewId, record);
   if (!menu) return;
-  if (appEntries.length) menu.add(...appEntries);
   // Otherwise the browser's own menu would cover this one.
   event?.preventDefault();
   const isTree = viewOf(viewId)?.FLD_VIEW_TYPE === 'TREE';
@@ -64,16 +58,7 @@ function getContextApp(
   return new RecordApp({ itemId: menuId, iconCls: `${menuId}-cls`, label, click });
 }
 
-/** Returns the nodes of the apps that the view's condition allows for the record. */
-function appNodesOf(viewId: string, record: MenuRecord): RecordMenuNode[] {
-  const condition = VMHR.getCondition(viewId);
-  const allowed = isFunction(condition) ? condition(record) : undefined;
-  return nodesOf(viewId)
-    .filter(({ context_type }) => context_type === 'APP')
-    .filter(({ menu_id }) => !isArray(allowed) || allowed.includes(menu_id));
-}
-
-/** Returns a button for each app of the record. */
+/** Returns a button for each app that the view's condition allows for the record. */
 function getContextAsAppItems(
   _bundle: unknown,
   record: MenuRecord,
@@ -81,24 +66,12 @@ function getContextAsAppItems(
 ): RecordApp[] | undefined {
   const viewId = defaultViewOf(source);
   if (!ownGlobal('QMM')?.getContextMenuList?.(viewId)?.length) return undefined;
-  return appNodesOf(viewId, record).map((node) =>
-    getContextApp(recordNameOf(node, viewId), node.menu_id, record, source, node),
-  );
-}
-
-/** Returns an entry of a menu for each app of the record. */
-function appEntriesOf(record: MenuRecord, source: WidgetPanel): Item[] {
-  const viewId = defaultViewOf(source);
-  return appNodesOf(viewId, record).map((menuObj) => {
-    const click = {
-      scope: recordMenuRenderer,
-      menuId: menuObj.menu_id,
-      record,
-      grid: source,
-      menuObj,
-    };
-    return { text: recordNameOf(menuObj, viewId), handler: () => runRecordApp(click, source) };
-  });
+  const condition = VMHR.getCondition(viewId);
+  const allowed = isFunction(condition) ? condition(record) : undefined;
+  return nodesOf(viewId)
+    .filter(({ context_type }) => context_type === 'APP')
+    .filter(({ menu_id }) => !isArray(allowed) || allowed.includes(menu_id))
+    .map((node) => getContextApp(recordNameOf(node, viewId), node.menu_id, record, source, node));
 }
 
 const recordMenuRenderer = {

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { VMHR } from '#core/registries/contextMenuHandlers';
@@ -11,7 +11,6 @@ import '../../forms/wrapper/formWrapper';
 import { Container } from '../../toolkit/base/container';
 import { hideMenus } from '../../toolkit/menu/menu';
 import { Panel } from '../../toolkit/panel/panel';
-import { WidgetWindow } from '../../widgets/frame/widgetWindow';
 import type { WidgetPanel } from '../../widgets/widget';
 import type { MenuRecord } from './recordViews';
 import './recordMenuRenderer';
@@ -222,27 +221,6 @@ test('another widget of the layout shows the apps of the record, but not the app
   renderer.getContextMenu(orders, record, press());
   await expect.poll(() => shuffleItems.mock.calls.length).toBe(3);
   expect(entries()).toEqual([]);
-
-  // Once the user has closed that widget, only the menu can have them.
-  apps.destroy();
-  renderer.getContextMenu(orders, record, press());
-  expect(entries()).toEqual(['SEND']);
   workspace.destroy();
   workspaceMetadata.setCurrentWorkspace(null);
-});
-
-test('in a window, which covers the widget with the apps, the menu of a record has them', async () => {
-  vi.stubGlobal('WUXDOWNLOADMGR', { requestScripts: (_: unknown, run: () => void) => run() });
-  offer([node('DROP'), node('PAY', { context_type: 'APP', context_app_widget_id: 'APPS' })]);
-  const pay = vi.fn();
-  VMHR.registerHandler('PAY', pay);
-  const copy = new Panel({ itemId: 'ORDERS' }) as WidgetPanel;
-  const window = new WidgetWindow({ items: copy });
-  onTestFinished(() => window.destroy());
-  window.show();
-  const record: MenuRecord = { data: { id: 1 } };
-  renderer.getContextMenu(copy, record, press());
-  expect(entries()).toEqual(['DROP', 'PAY']);
-  await userEvent.click(item('PAY'));
-  expect(pay.mock.calls).toEqual([[expect.objectContaining({ record, grid: copy })]]);
 });
