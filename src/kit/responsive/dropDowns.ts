@@ -1,4 +1,5 @@
 import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
+import { isForeign } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { controlAt, controlsIn, isTextPart } from '../document/markup/controls';
@@ -47,7 +48,8 @@ function setOpen(box: Element, isOpen: boolean): void {
   }
 }
 
-const openDropDowns = (): HTMLElement[] => controlsIn(document, '.dropdown.open');
+const openDropDowns = (): HTMLElement[] =>
+  controlsIn(document, '.dropdown.open').filter((box) => !isForeign(box));
 
 /** Closes all drop-downs except those around the given element. */
 export function closeDropDowns(inside?: Element): void {
@@ -70,7 +72,7 @@ function switchDropDown(toggle: Element): void {
 }
 
 onTapAnywhere('*', (target, event) => {
-  const toggle = controlAt(target, toggles);
+  const toggle = isForeign(target) ? null : controlAt(target, toggles);
   if (toggle) {
     event.preventDefault();
     switchDropDown(toggle);
@@ -140,8 +142,9 @@ const keys: Record<string, (from: HTMLElement) => boolean> = {
 document.addEventListener(
   'keydown',
   (event) => {
+    const target = event.target as HTMLElement;
     if (event.key === 'Tab') closeDropDowns();
-    if (!keys[event.key]?.(event.target as HTMLElement)) return;
+    if (isForeign(target) || !keys[event.key]?.(target)) return;
     event.preventDefault();
     // Otherwise the window around it would close as well.
     event.stopPropagation();

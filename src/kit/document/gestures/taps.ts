@@ -1,5 +1,6 @@
 import { clickBefore } from '#core/events/presses';
 import { isSecondTap } from '#core/events/secondTap';
+import { isForeign } from '../foreignParts';
 import { controlAt } from '../markup/controls';
 import { takesEveryTap } from './repeatedTap';
 
@@ -22,7 +23,8 @@ export function onTap(selector: string, react: Reaction): void {
     if (isRepeated && !takesEveryTap(react)) event.preventDefault();
     else react(element, event);
   };
-  reactions.push([(target) => controlAt(target, selector), reactOnce]);
+  const find: Finder = (target) => (isForeign(target) ? null : controlAt(target, selector));
+  reactions.push([find, reactOnce]);
 }
 
 /** Tells of all taps on elements, also on those in a text from outside, such as links. */
