@@ -1,3 +1,4 @@
+import { isForeign } from '../document/foreignParts';
 import { onTap } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
 import { nearestTo } from '../document/nearest';
@@ -16,18 +17,22 @@ function boxOf(toggle: Element): Element | undefined {
   return nearestTo(toggle, selector, (box) => !isTextPart(box));
 }
 
-onTap('[data-toggle="collapse"]', (toggle, event) => {
+function switchBox(toggle: Element, event: Event): void {
   event.preventDefault();
   const box = boxOf(toggle);
   if (box) setExpanded(box, !box.classList.contains('in'));
-});
+}
+
+onTap('[data-toggle="collapse"]', switchBox, isForeign);
 
 /**
  * The user has chosen a link, so the open bars around it close and no longer cover the page. Boxes
  * in the page itself stay open.
  */
-onTap(':is(nav, .navbar) a:not([data-toggle])', (link) => {
+function closeBars(link: Element): void {
   for (const bar of document.querySelectorAll('.collapse.in')) {
     if (bar.contains(link)) setExpanded(bar, false);
   }
-});
+}
+
+onTap(':is(nav, .navbar) a:not([data-toggle])', closeBars, isForeign);

@@ -1,3 +1,4 @@
+import { isForeign } from '../document/foreignParts';
 import { onTap } from '../document/gestures/taps';
 import { nearestTo } from '../document/nearest';
 import './overflowTabs.css';
@@ -27,7 +28,9 @@ export function showTab(link: Element): void {
   }
 }
 
-onTap('[data-toggle="tab"]', (link, event) => {
+function chooseTab(link: HTMLElement, event: Event): void {
   event.preventDefault();
   showTab(link);
-});
+}
+
+onTap('[data-toggle="tab"]', chooseTab, isForeign);

@@ -1,6 +1,5 @@
 import { clickBefore } from '#core/events/presses';
 import { isSecondTap } from '#core/events/secondTap';
-import { isForeign } from '../foreignParts';
 import { controlAt } from '../markup/controls';
 import { takesEveryTap } from './repeatedTap';
 
@@ -16,14 +15,18 @@ const reactions: [find: Finder, react: Observation][] = [];
 /**
  * Reacts to taps on matching controls, also on those that are added later. It runs before the
  * listeners of the elements themselves, because some screens stop the event there. The second tap of a hasty user
- * reaches only reactions that are marked with `everyTap`.
+ * reaches only reactions that are marked with `everyTap`. Taps of which `isOthers` is true are left alone.
  */
-export function onTap(selector: string, react: Reaction): void {
+export function onTap(
+  selector: string,
+  react: Reaction,
+  isOthers: (target: Element) => boolean = () => false,
+): void {
   const reactOnce: Observation = (element, event, isRepeated) => {
     if (isRepeated && !takesEveryTap(react)) event.preventDefault();
     else react(element, event);
   };
-  const find: Finder = (target) => (isForeign(target) ? null : controlAt(target, selector));
+  const find: Finder = (target) => (isOthers(target) ? null : controlAt(target, selector));
   reactions.push([find, reactOnce]);
 }
 
