@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import type { SampleServerOptions } from '#server/sampleServer';
 import { type App, openApp } from './app';
+import { watchWork } from './rest';
 
 let app: App;
 
@@ -15,18 +16,21 @@ const untilOpen = (page: Page) =>
     .first()
     .waitFor();
 
-async function start(userName: string, options: SampleServerOptions = {}): Promise<Page> {
+async function start(userName: string, options: SampleServerOptions = {}) {
   app = await openApp(options, { hasTouch: true });
   if (options.settings) await app.context.clock.install();
+  // The timers of the new clock are seen only if they are watched after its installation.
+  const { atRest } = await watchWork(app.page);
   await app.startAtHome({ response: 'of the first' }, '', userName);
   await untilOpen(app.page);
-  return app.page;
+  return { page: app.page, atRest };
 }
 
 /** Opens the app in another window of the same browser. */
-async function openSecond(userName?: string): Promise<Page> {
+async function openSecond(userName?: string) {
   const { context, server } = app;
   const page = await context.newPage();
+  const { atRest } = await watchWork(page);
   if (userName) {
     const [name = '', value = ''] = server.signOn(userName).split('=');
     await context.addCookies([{ name, value, url: server.url }]);
@@ -35,7 +39,7 @@ async function openSecond(userName?: string): Promise<Page> {
   }
   await page.goto(`${server.url}/VQHome.html`);
   await untilOpen(page);
-  return page;
+  return { page, atRest };
 }
 
 const idleTimes = {
@@ -64,29 +68,33 @@ it.each([
   const forgotten = await start(userName, { settings: idleTimes });
   const used = await openSecond();
   const { clock } = app.context;
-  // The first widgets may still be loading, which counts as activity, too.
+  // At the desk, a widget that still loads counts as activity, too, and so do the alerts after each request.
+  await forgotten.atRest();
+  await used.atRest();
   await clock.fastForward(6 * minute);
-  await act(used);
+  await act(used.page);
+  await used.atRest();
   await clock.fastForward(6 * minute);
-  await act(used);
+  await act(used.page);
+  await used.atRest();
   await clock.fastForward(6 * minute);
-  expect(await question(forgotten).count()).toBe(0);
+  expect(await question(forgotten.page).count()).toBe(0);
 
   await clock.fastForward(5 * minute);
-  await question(forgotten).waitFor();
-  await used.getByRole('button', { name: 'Yes', exact: true }).click();
-  await question(forgotten).waitFor({ state: 'detached' });
+  await question(forgotten.page).waitFor();
+  await used.page.getByRole('button', { name: 'Yes', exact: true }).click();
+  await question(forgotten.page).waitFor({ state: 'detached' });
   await clock.fastForward(2 * minute);
-  expect([await question(forgotten).count(), logouts()]).toEqual([0, 0]);
+  expect([await question(forgotten.page).count(), logouts()]).toEqual([0, 0]);
 });
 
 it.each(['seller1', 'desk1'])(
   'where the session ends with the page, that of %s lasts until the last window closes',
   async (userName) => {
     const settings = { setInvalidateSessionOnBrowserClose: 'Y' };
-    const first = await start(userName, { settings });
-    const second = await openSecond();
-    const third = await openSecond();
+    const { page: first } = await start(userName, { settings });
+    const { page: second } = await openSecond();
+    const { page: third } = await openSecond();
     await third.close();
     await second.reload();
     await untilOpen(second);
@@ -108,9 +116,9 @@ it.each([
 ])(
   "the window that %s has left open doesn't log the next user out by %s",
   async (userName, logOut) => {
-    const former = await start(userName);
-    await app.atRest();
-    const present = await openSecond('seller2');
+    const { page: former, atRest } = await start(userName);
+    await atRest();
+    const { page: present } = await openSecond('seller2');
     await former.evaluate(logOut);
     await former.waitForURL('**/index.html');
     expect(logouts()).toBe(0);
@@ -121,8 +129,8 @@ it.each([
 );
 
 it("the link to a seller's profile doesn't log the next user out", async () => {
-  const former = await start('seller1');
-  await app.atRest();
+  const { page: former, atRest } = await start('seller1');
+  await atRest();
   const json_data = { payload: { aadhaar_number: '123' } };
   app.server.answer(
     { INPUT_ACTION: 'GET_CONTRACT_HASH' },
