@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { App } from './app';
 import { type Press, pressInTurn } from './tapPause';
@@ -28,6 +28,19 @@ export function formIn(page: Page, selector: string, press: Press = 'tap') {
         .locator('input[type=file]')
         .setInputFiles({ name: fileName, mimeType: 'application/pdf', buffer: Buffer.from('x') }),
   };
+}
+
+/** Fills the form for a new price, within the given part of the page. The last price is 650. */
+export async function fillPriceRequest(form: Locator): Promise<void> {
+  await form.getByLabel('Product').fill('Desk lamp');
+  await form.getByLabel('Reason').fill('Steel costs more');
+  for (const [index, [quantity = '', price = '']] of [
+    ['1', '700'],
+    ['10', '650'],
+  ].entries()) {
+    await form.getByLabel('From quantity').nth(index).fill(quantity);
+    await form.getByLabel('Price', { exact: true }).nth(index).fill(price);
+  }
 }
 
 /** Does the same for the whole page. It also closes the page's messages, and returns what the forms have sent. */

@@ -10,20 +10,23 @@ function take(key: string): string | null {
   return value;
 }
 
-/** Deletes a link that nobody has followed yet. */
-export function dropDeepLink(): void {
-  for (const key of ['IWS', 'post_id', 'incId', 'filterType', 'contract_number']) take(key);
-}
-
-/** Follows a link from outside the app, once, and stores its parameters for the screens. */
-export function followDeepLink(zav: VqZav): void {
-  const link = take('IWS');
-  const told = {
+/** Returns a link from outside the app and its parameters for the screens, once. */
+const takeLink = () => ({
+  link: take('IWS'),
+  told: {
     qevPostId: take('post_id'),
     buyerIncId: take('incId'),
     buyerFilterType: take('filterType'),
-  };
-  const contractNo = take('contract_number');
+  },
+  contractNo: take('contract_number'),
+});
+
+/** Deletes a link that nobody has followed yet. */
+export const dropDeepLink = (): void => void takeLink();
+
+/** Follows a link from outside the app, and stores its parameters for the screens. */
+export function followDeepLink(zav: VqZav): void {
+  const { link, told, contractNo } = takeLink();
   if (!link) return;
   const route = form.exec(link)?.groups?.route;
   if (!route) {

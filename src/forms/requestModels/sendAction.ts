@@ -61,35 +61,37 @@ const asDraft = (answer: ActionAnswer): ActionAnswer => ({
   request: { ...answer.request, status: 'SAVE_DRAFT' },
 });
 
-/** Reloads the requests on the page, and the records that an approved request has changed. */
-function reloadLists({ MODEL_ID }: ModelData): void {
+/** Reloads the requests on the page, and the records that they change. A draft changes none. */
+function reloadLists(action: string, { MODEL_ID }: ModelData): void {
   workflow.enquiryWidgetHandler.refreshWidget();
-  workflow.enquiryWidgetHandler.refreshLiveWidget(String(MODEL_ID));
+  if (action !== 'SAVE_DRAFT') {
+    workflow.enquiryWidgetHandler.refreshLiveWidget(String(MODEL_ID));
+  }
 }
 
-function takeAnswer(given: ActionAnswer, sent: ModelData, tap?: Tap): void {
+function takeAnswer(given: ActionAnswer, action: string, sent: ModelData, tap?: Tap): void {
   const { status } = given;
   const hasHook = status === 'success' || status === 'failure';
   const answer = (hasHook && tap?.[status]?.(given, sent)) || given;
   const outcome = outcomeOf({ code: answer.status, reason: answer.errors });
   if (outcome === 'unknown') {
-    tellLostAnswer(() => reloadLists(sent));
+    tellLostAnswer(() => reloadLists(action, sent));
   } else if (outcome === 'refused') {
     if (isEmpty(answer.errors)) showRefusal();
     else showActionResult(answer);
     // A colleague may have decided on the request already.
-    reloadLists(sent);
+    reloadLists(action, sent);
   } else if (!tap || !leaveForm(tap, answer, sent)) {
     showActionResult(tap && asksToConfirm(tap, answer) ? asDraft(answer) : answer);
-    reloadLists(sent);
+    reloadLists(action, sent);
   }
 }
 
 /** Sends an action and shows the result. Until then, the form is locked. */
 export function sendAction(action: string, data: ModelData, tap?: Tap): void {
-  makeAjax(action, data, (answer: ActionAnswer) => takeAnswer(answer, data, tap), {
+  makeAjax(action, data, (answer: ActionAnswer) => takeAnswer(answer, action, data, tap), {
     isChange: true,
     sentForms: tap && [tap.formObj],
-    invokeFailure: hearLoss(() => reloadLists(data)),
+    invokeFailure: hearLoss(() => reloadLists(action, data)),
   });
 }

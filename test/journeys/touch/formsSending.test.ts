@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { yearIn } from '#server/core/indiaTime';
+import { fillPriceRequest } from '../formActions';
 import { openTouchForms } from './formStage';
 
 it('the back key leads to the filled payout, also from its last step, and one whose answer gets lost is booked once', async () => {
@@ -71,18 +72,10 @@ it("a draft of a price request stands in the drafts' queue", async () => {
 });
 
 it('the back key leaves the preview of a request as Cancel does: it asks, and the server deletes the request', async () => {
-  const { page, server, widget, input, press, acknowledge, errors } = await openTouchForms();
+  const { page, server, widget, press, acknowledge, errors } = await openTouchForms();
   await widget('SENDING_FORM_APP').press('Ask for a new price');
-  await input('Product').fill('Desk lamp');
-  await input('Reason').fill('Steel costs more');
   const request = page.locator('.form-container');
-  for (const [index, [quantity = '', price = '']] of [
-    ['1', '700'],
-    ['10', '650'],
-  ].entries()) {
-    await request.getByLabel('From quantity').nth(index).fill(quantity);
-    await request.getByLabel('Price', { exact: true }).nth(index).fill(price);
-  }
+  await fillPriceRequest(request);
   await press('Submit');
   await page.getByText('650.00').waitFor();
   const deletion = server.next({ INPUT_ACTION: 'DELETE' });

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { fillPriceRequest } from '../formActions';
 import { photo } from '../photo';
 import { openWebPage } from './stage';
 
@@ -58,18 +59,10 @@ it('a payout goes through its three windows, and is booked once though its answe
 });
 
 it('the back key leaves the preview of a request as Cancel does: it asks, and the server deletes the request', async () => {
-  const { page, server, input, press, choose, acknowledge } = await openWebPage('Forms');
+  const { page, server, press, choose, acknowledge } = await openWebPage('Forms');
   await choose('Sending');
   await press('Ask for a new price');
-  await input('Product').fill('Desk lamp');
-  await input('Reason').fill('Steel costs more');
-  for (const [index, [quantity = '', price = '']] of [
-    ['1', '700'],
-    ['10', '650'],
-  ].entries()) {
-    await page.getByLabel('From quantity').nth(index).fill(quantity);
-    await page.getByLabel('Price', { exact: true }).nth(index).fill(price);
-  }
+  await fillPriceRequest(page.locator('body'));
   await press('Submit');
   const preview = page.getByRole('dialog', { name: 'Price change' });
   await preview.getByText('650.00').waitFor();

@@ -49,19 +49,19 @@ type OpenWindow = (
 async function prepareAcceptance(
   button: HTMLElement,
   widgetId: string,
-  isStillWanted: () => boolean,
+  isStillWanted: () => boolean | Promise<boolean>,
   open: OpenWindow,
 ): Promise<void> {
   const order = orderOfButton(button);
   const ebgStatus = await guaranteeOf(order.orderNo);
   if (ebgStatus === undefined) return;
   const taxes = await askTaxes(order.orderNo);
-  if (!taxes || !isStillWanted()) return;
+  if (!taxes || !(await isStillWanted())) return;
   const paymentEnabled = vq.zav.paymentEnabled === true;
   const otp_reference = showsCodeRows({ ...order, ebgStatus, paymentEnabled })
     ? await requestFirstCode(order.orderNo, 'acceptOrderGenerate', widgetId)
     : '';
-  if (otp_reference === undefined || !isStillWanted()) return;
+  if (otp_reference === undefined || !(await isStillWanted())) return;
   await open(taxes, paymentEnabled, ebgStatus, otp_reference);
 }
 
@@ -69,7 +69,7 @@ async function prepareAcceptance(
 async function loadAcceptance(
   widgetId: string,
   contractNumber: string,
-  isStillWanted = noteScreen(),
+  isStillWanted: () => boolean | Promise<boolean> = noteScreen(),
 ): Promise<void> {
   const order = await loadOrder(contractNumber);
   if (!order) return;

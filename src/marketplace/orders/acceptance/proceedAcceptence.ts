@@ -1,4 +1,3 @@
-import { untilAnswered } from '#core/dialogs/lossQuestion';
 import { needs } from '#core/needs';
 import { encode } from '#core/values/encoding';
 import { isProceedToPayment } from '../../common/orders/orderState';
@@ -26,7 +25,7 @@ declare global {
   var showAcceptOrderPopUp: (
     widgetId: string,
     contractNumber: string,
-    isStillWanted?: () => boolean,
+    isStillWanted?: () => boolean | Promise<boolean>,
   ) => Promise<unknown>;
   var ProceedRequestEBG: (step: OrderStep) => Promise<unknown>;
 }
@@ -38,8 +37,7 @@ declare global {
 async function loadUnpaid(step: OrderStep): Promise<PlacedOrder | undefined> {
   const { orderNo, widgetId } = step;
   const order = await loadOrder(orderNo);
-  await untilAnswered();
-  if (!order || !isWanted(step)) return undefined;
+  if (!order || !(await isWanted(step))) return undefined;
   if (isProceedToPayment(order.wfStage, order.wfStatus)) return order;
   refreshList(widgetId);
   await showAcceptOrderPopUp(widgetId, orderNo, () => isWanted(step));

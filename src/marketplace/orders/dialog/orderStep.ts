@@ -1,3 +1,4 @@
+import { untilAnswered } from '#core/dialogs/lossQuestion';
 import type { OrderDialog } from './orderDialog';
 
 /**
@@ -31,7 +32,19 @@ export interface OrderStep {
 
 const dialogOf = ({ acceptDialog, otpDialog }: OrderStep) => otpDialog ?? acceptDialog;
 
-/** A user who has closed the window no longer wants the step. */
-export const isWanted = (step: OrderStep): boolean => dialogOf(step)?.isOpen !== false;
+/** A script of the server may pass a window of its own. */
+export type OpenWindow = Pick<OrderDialog, 'close'> & Partial<Pick<OrderDialog, 'isOpen'>>;
+
+/**
+ * Tells after a wait whether the next step is still wanted. A user who has closed the window no longer wants it, and one who
+ * is being asked whether to lose their entries answers first.
+ */
+export async function isWindowOpen(window?: Partial<OpenWindow>): Promise<boolean> {
+  await untilAnswered();
+  return window?.isOpen !== false;
+}
+
+/** Tells the same for the step's own window. */
+export const isWanted = (step: OrderStep): Promise<boolean> => isWindowOpen(dialogOf(step));
 
 export const closeDialog = (step: OrderStep): void => dialogOf(step)?.close();

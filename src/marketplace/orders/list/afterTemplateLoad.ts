@@ -2,7 +2,7 @@ import { $ } from '#kit/document/jquery';
 import { returnToOrder } from '../../common/orders/placeInList';
 import { publishOperations } from '../../common/publishOperations';
 import type { DrawnRow, OrderListApp } from './listApp';
-import { currentStage, switchOffering } from './listFilters';
+import { switchOffering } from './listFilters';
 import { attachListenersOnTemplLoad } from './rowControls';
 
 /** The head of the list is drawn together with its first row, anew for each answer. */
@@ -10,7 +10,7 @@ function prepareList(this: OrderListApp, row: DrawnRow, appId = this.WIDGET_ID):
   if (!row.isLastRecord) return;
   const head = $(this.elem);
   const stages = head.find('[data-item-id="selectionType"]');
-  stages.val(stages.attr('data-stage') || currentStage());
+  stages.val(stages.attr('data-stage') ?? '');
   head
     .find<HTMLSelectElement>('[data-item-id="offering_type"]')
     .val(appId)

@@ -5,6 +5,7 @@ import { setNoDataResponse } from '../../common/lists/answers';
 import { publishOperations } from '../../common/publishOperations';
 import { decodeForTemplates } from '../../common/values/decodeTexts';
 import { sumOfField } from '../../common/values/sums';
+import { stageIn } from './stageFilter';
 
 interface AdditionalData {
   ADDL_LIST_CONFIG?: { PaymentEnabled?: string; LoggingEnabled?: string };
@@ -25,13 +26,6 @@ const { noRecordHandler } = publishOperations({
     setNoDataResponse(answer);
   },
 });
-
-/** Returns the stage by which a request filters the orders, or "0" for all stages. */
-function stageIn(params: RequestParams): unknown {
-  const names = Object.keys(params).filter((name) => /^FILTER\d+_FIELD$/.test(name));
-  const name = names.find((one) => params[one] === 'wfStage');
-  return name ? params[name.replace('FIELD', 'VALUE_TXT')] : '0';
-}
 
 /** Prepares the answer of the server for the row templates. */
 export function takeListAnswer(

@@ -8,12 +8,9 @@ import { offeringOf, selectOfferingType } from '../../common/lists/offeringType'
 import { getGlobal, removeGlobal, setGlobal } from '../../common/session/sessionValues';
 import { containing } from '../controls/filters';
 import { showOtherList } from './showOtherList';
+import { allStages, stageFilter } from './stageFilter';
 
-const allStages = '0';
-
-export const currentStage = (): string => getGlobal('wfStage') || allStages;
-
-const stageFilter = (stage: string) => (stage === allStages ? [] : [containing('wfStage', stage)]);
+const currentStage = (): string => getGlobal('wfStage') || allStages;
 
 /** A new stage shows other orders, so the saved page no longer counts. */
 function chooseStage(stage: string): void {

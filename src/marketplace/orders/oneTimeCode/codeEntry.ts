@@ -1,4 +1,3 @@
-import { untilAnswered } from '#core/dialogs/lossQuestion';
 import { publishOperations } from '../../common/publishOperations';
 import { runOnce } from '../../common/requests/runOnce';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
@@ -55,9 +54,7 @@ async function validate(step: OrderStep, reference: string, code: string): Promi
   const { validate: usualAction, expired } = purposeOf(step);
   const { orderNo, userAction: action = usualAction } = step;
   const result = await validateCode({ orderNo, action, reference }, code);
-  await untilAnswered();
-  // A user who has closed the window meanwhile no longer wants the step.
-  if (!result || !isWanted(step)) return;
+  if (!result || !(await isWanted(step))) return;
   if (isViewSuccess(result)) await book(step);
   else if (String(result.qev_response_code) === expiredCode) {
     showError(expired, () => closeDialog(step));
@@ -71,7 +68,7 @@ async function resend(step: OrderStep, reference: string): Promise<void> {
   const { orderNo, userAction: action = purposeOf(step).generate } = step;
   const result = await generateCode({ orderNo, action, reference }, true);
   // Over the window of another order, the result would seem to be about that one.
-  if (!result || !isWanted(step)) return;
+  if (!result || !(await isWanted(step))) return;
   if (!isViewSuccess(result)) {
     showFailure(result, 'Error while generating OTP');
     return;

@@ -1,4 +1,3 @@
-import { untilAnswered } from '#core/dialogs/lossQuestion';
 import { needs } from '#core/needs';
 import { bundleMarkup } from '#core/texts/bundleText';
 import { encode } from '#core/values/encoding';
@@ -11,7 +10,7 @@ import { runOnce } from '../../common/requests/runOnce';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { getValueForKey } from '../../common/session/settings';
 import { isValidAadharNumber } from '../../common/values/texts';
-import type { OrderDialog } from '../dialog/orderDialog';
+import { isWindowOpen, type OpenWindow } from '../dialog/orderStep';
 import { refreshList } from '../dialog/refreshList';
 import { awaitResult } from '../payment/pageResult';
 import type { OrderResult } from '../requests/answers';
@@ -48,9 +47,6 @@ function openSigning(contract: unknown, widgetId: string): void {
   awaitResult(window, folders, expression, show, refresh);
 }
 
-/** A script of the server may pass a window of its own. */
-type OpenWindow = Pick<OrderDialog, 'close'> & Partial<Pick<OrderDialog, 'isOpen'>>;
-
 /** Opens the signing service, where the seller signs the contract. The service then accepts the order. */
 async function sign(
   contractNumber: string,
@@ -58,8 +54,7 @@ async function sign(
   widgetId = currentOrdersApp(),
 ): Promise<void> {
   const answer = await askAction('GET_CONTRACT_HASH', { contractNumber });
-  await untilAnswered();
-  if (!answer || dialog?.isOpen === false) return;
+  if (!answer || !(await isWindowOpen(dialog))) return;
   if (answer.status !== 'success') {
     showError(answer.message || 'Something went wrong.');
     return;
