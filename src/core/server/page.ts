@@ -1,6 +1,16 @@
+import { countPresses } from '../events/presses';
 import { needs } from '../needs';
 import { joinAddress } from '../paths/join';
 import { tellLostSession, tellOtherUser } from './lostAnswer';
+
+/** How often the user had pressed something when the app began to change the page. */
+let pressesBefore = 0;
+
+/**
+ * Returns whether the user has gone on with this page since. The app's step has then led to no other one so far, as when
+ * the browser saves a file in place of the page. No browser tells of that.
+ */
+const isStillUsed = (): boolean => countPresses() > pressesBefore;
 
 /** All ways in which the server call leaves the page. Tests replace them. */
 export const page = {
@@ -8,6 +18,18 @@ export const page = {
    * True while the app itself changes the page, so that this does not count as the user leaving.
    */
   isGoingOn: false,
+  /** Notes that the app itself changes the page now. */
+  goOn(): void {
+    page.isGoingOn = true;
+    pressesBefore = countPresses();
+  },
+  /**
+   * Call this when the browser is about to leave the page. If the user has gone on with it since the app's latest step, this
+   * one is theirs. A slow page that is on its way raises no such event again.
+   */
+  noteLeaving(): void {
+    if (isStillUsed()) page.isGoingOn = false;
+  },
   /** True once the user has logged out. A later answer may still report the end of the session. */
   isLoggedOut: false,
   /** True once another user has signed on in this browser. This page must not act in that user's name. */
@@ -15,7 +37,7 @@ export const page = {
   /** The number of changes whose results the user doesn't know yet. */
   openChanges: 0,
   open(address: string): void {
-    page.isGoingOn = !address.startsWith('#');
+    if (!address.startsWith('#')) page.goOn();
     location.assign(address);
   },
   /**
@@ -36,11 +58,11 @@ export const page = {
   leaveEntries: (next: () => void): void => next(),
   /** Opens an address in place of this page, so that the back key does not return here. */
   replace(address: string): void {
-    page.isGoingOn = true;
+    page.goOn();
     location.replace(address);
   },
   reload(): void {
-    page.isGoingOn = true;
+    page.goOn();
     location.reload();
   },
   /** Loads the page anew for the user. The code of forms replaces this, since it asks before entries are lost. */
@@ -58,9 +80,10 @@ export const page = {
  */
 export function beginChange(): () => void {
   page.openChanges++;
+  const hasStayed = page.isGoingOn && isStillUsed();
   return () => {
     // A page that the app is leaving shows no result any more.
-    if (!page.isGoingOn) page.openChanges--;
+    if (!page.isGoingOn || hasStayed) page.openChanges--;
   };
 }
 
@@ -86,7 +109,7 @@ function openEndPage(): void {
     return;
   }
   // Other answers that report the end must not take the page away from the message.
-  page.isGoingOn = true;
+  page.goOn();
   tellLostSession(leave);
 }
 

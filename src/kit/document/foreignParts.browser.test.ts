@@ -1,8 +1,14 @@
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { vq } from '#core/root';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { replace } from '#test/replace';
+import '../actions/addresses';
+import { guardSteps } from '../layouts/leaving';
 import '../responsive/collapse';
 import '../responsive/dropDowns';
 import { noteForeignParts } from './foreignParts';
+import './webViewGuards';
 
 const menus = `
   <button data-toggle="collapse" data-target=".collapse">More</button><p class="collapse">Notices</p>
@@ -29,3 +35,60 @@ it("the menus of another firm's page are left to that firm's scripts, whenever t
   const both = ['p', 'div'];
   expect(opened).toEqual({ nav: [], aside: [], main: both, section: both });
 });
+
+it.each([
+  ['runs a script', 'nav', 'href="javascript:void(0)"', 'followed'],
+  ['would run a script, and is ours', 'main', 'href="javascript:void(0)"', 'prevented'],
+  ['shows a page in a frame', 'nav', 'href="https://news.test" target="news"', 'followed'],
+  ['leads away', 'nav', 'href="https://news.test"', 'asked'],
+  ['the script handles', 'nav', 'href="/news" onclick="event.preventDefault()"', 'prevented'],
+])('a link that %s', (_, part, attributes, expected) => {
+  document.body.innerHTML = `<nav></nav><main></main>`;
+  noteForeignParts([...document.querySelectorAll('main')]);
+  replace(vq, 'systempreferences', { ...systemPreferences, isHybrid: () => false });
+  let outcome = '';
+  const release = guardSteps(() => {
+    outcome = 'asked';
+    return true;
+  });
+  onTestFinished(release);
+  const end = (event: Event) => {
+    outcome ||= event.defaultPrevented ? 'prevented' : 'followed';
+    event.preventDefault();
+  };
+  for (const place of document.querySelectorAll(part))
+    place.innerHTML = `<a ${attributes}>News</a>`;
+  const link = document.querySelector('a');
+  // The app may wait until all others have heard of the click.
+  link?.addEventListener('click', () => addEventListener('click', end, { once: true }));
+  link?.click();
+  expect(outcome).toBe(expected);
+});
+
+it.each([
+  ['nav p', []],
+  ['nav div', []],
+  ['main p', ['keydown', 'contextmenu']],
+  // The firm may add its chat anywhere later.
+  ['main div', ['contextmenu']],
+])(
+  'at "%s", the app refuses these of the backspace key and the right click: %j',
+  (place, expected) => {
+    const parts = '<p></p><div></div>';
+    document.body.innerHTML = `<nav>${parts}</nav><main>${parts}</main>`;
+    noteForeignParts([...document.querySelectorAll('main')]);
+    let target = document.querySelector(place) as Element;
+    if (target.matches('div')) {
+      const field = document.createElement('input');
+      target.attachShadow({ mode: 'open' }).append(field);
+      target = field;
+    }
+    const settings = { bubbles: true, composed: true, cancelable: true };
+    const events = [
+      new KeyboardEvent('keydown', { ...settings, key: 'Backspace' }),
+      new MouseEvent('contextmenu', settings),
+    ];
+    const refused = events.filter((event) => !target.dispatchEvent(event));
+    expect(refused.map(({ type }) => type)).toEqual(expected);
+  },
+);

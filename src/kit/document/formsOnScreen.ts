@@ -155,6 +155,7 @@ page.lossNotice = () => {
 
 /** Before a reload, or when the back key leads out of the app, only the browser itself can ask. */
 addEventListener('beforeunload', (event) => {
+  page.noteLeaving();
   if (losesNothing || page.isGoingOn || page.isLoggedOut) return;
   finishTyping();
   if (isBeingSent() || losesWithPage()) event.preventDefault();

@@ -87,7 +87,8 @@ onTapAnywhere('*', (target, event) => {
 document.addEventListener(
   'mouseenter',
   ({ target: entry }) => {
-    if (!(entry instanceof Element && entry.matches('.dropdown-submenu'))) return;
+    if (!(entry instanceof Element && entry.matches('.dropdown-submenu')) || isForeign(entry))
+      return;
     const list = entry.querySelector<HTMLElement>(':scope > .dropdown-menu');
     if (!list || getComputedStyle(list).position === 'static') return;
     const { left, right, bottom } = list.getBoundingClientRect();

@@ -291,31 +291,3 @@ it('the back key closes an offer, on the first screen too, and only then leaves 
   await page.goBack();
   await page.getByRole('link', { name: 'CN-2026-0004' }).waitFor();
 });
-
-it("the page of another firm keeps that firm's jQuery, whose plug-ins its own scripts need", async () => {
-  const app = await openApp({}, desk);
-  onTestFinished(app.close);
-  const { page, errors } = app;
-  await page.addInitScript("globalThis.$ = globalThis.jQuery = { version: 'own' }");
-  await app.startAtHome({}, '', 'web1');
-  await page.locator('.web-widget').first().waitFor();
-  expect(await page.evaluate('[$.version, jQuery.version]')).toEqual(['own', 'own']);
-  expect(errors).toEqual([]);
-});
-
-it("the menus of another firm's page open by that firm's script, and the app leaves them open", async () => {
-  const app = await openApp({}, desk);
-  onTestFinished(app.close);
-  const { page } = app;
-  const menu = `<nav class="dropdown"><button type="button" class="dropdown-toggle"
-    onclick="parentNode.classList.toggle('open')">Account</button></nav>`;
-  await page.route('**/VQWeb.html', async (route) => {
-    const response = await route.fetch();
-    const body = (await response.text()).replace('<header', `${menu}<header`);
-    await route.fulfill({ response, body });
-  });
-  await app.startAtHome({}, '', 'web1');
-  await page.locator('.web-widget').first().waitFor();
-  await page.getByRole('button', { name: 'Account' }).click();
-  await page.locator('nav.dropdown.open').waitFor({ timeout: 2000 });
-});

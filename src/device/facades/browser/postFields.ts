@@ -50,7 +50,7 @@ function sendFromApp(action: string, fields: Fields): void {
     form.append(Object.assign(document.createElement('input'), { type: 'hidden', name, value }));
   }
   document.body.append(form);
-  page.isGoingOn = true;
+  page.goOn();
   form.submit();
   form.remove();
 }

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { beginChange, page } from './page';
+
+test('a step of the app counts until the user has gone on with the page and leaves it', async () => {
+  const endEarlier = beginChange();
+  page.goOn();
+  page.noteLeaving();
+  // The next page is on its way, so nobody sees the result any more.
+  endEarlier();
+  expect([page.isGoingOn, page.openChanges]).toEqual([true, 1]);
+
+  // The browser has saved a file in place of a page.
+  await userEvent.click(document.body);
+  beginChange()();
+  expect([page.isGoingOn, page.openChanges]).toEqual([true, 1]);
+  page.noteLeaving();
+  expect(page.isGoingOn).toBe(false);
+  page.openChanges = 0;
+});

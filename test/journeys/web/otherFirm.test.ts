@@ -1,0 +1,55 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { openApp } from '../app';
+import { desk } from '../marketStage';
+
+/** Opens the web pages within a page of another firm, which has this markup above them. */
+async function openWithin(markup: string, workspace = '') {
+  const app = await openApp({}, desk);
+  onTestFinished(app.close);
+  const { page } = app;
+  await page.route('**/VQWeb.html', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace('<header', `${markup}<header`);
+    await route.fulfill({ response, body });
+  });
+  await app.startAtHome({}, workspace && `#WORKSPACE_ID=${workspace}`, 'web1');
+  await page.locator('.web-widget').first().waitFor();
+  return app;
+}
+
+it('the firm keeps its jQuery, whose plug-ins its own scripts need', async () => {
+  const { page, errors } = await openWithin(
+    "<script>globalThis.$ = globalThis.jQuery = { version: 'own' }</script>",
+  );
+  expect(await page.evaluate('[$.version, jQuery.version]')).toEqual(['own', 'own']);
+  expect(errors).toEqual([]);
+});
+
+it("the firm's menus open by its own script, and the app leaves them open", async () => {
+  const { page } = await openWithin(`<nav class="dropdown">
+    <button type="button" class="dropdown-toggle" onclick="parentNode.classList.toggle('open')">
+      Account</button></nav>`);
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.locator('nav.dropdown.open').waitFor({ timeout: 2000 });
+});
+
+it("after a link of the firm's that has led nowhere, the browser asks before a reload takes changed prices along", async () => {
+  const { page, server } = await openWithin(
+    `<nav><a href="/firm/news" onclick="event.preventDefault()">News</a>
+      <a href="/firm/report">Report</a></nav>`,
+    'SUPPLIERS_WS',
+  );
+  const price = page.getByRole('textbox', { name: 'Price, ' }).first();
+  await price.waitFor();
+  // The browser also stays where an answer is a file to save.
+  server.answer({ path: '/firm/report' }, { status: 204 });
+  for (const name of ['News', 'Report']) await page.getByRole('link', { name }).click();
+  await price.fill('3,100');
+  await price.press('Tab');
+  const asked = page.waitForEvent('dialog');
+  // A refused step never ends.
+  page.reload().catch(() => {});
+  const question = await asked;
+  expect(question.type()).toBe('beforeunload');
+  await question.dismiss();
+});
