@@ -109,6 +109,19 @@ test('a note that has changed in another window is shown anew, unless the user i
   await market.untilAnswered();
 });
 
+test('a note whose first answer was lost is not taken for that of another device', async () => {
+  const endLoss = await market.answer(saving, { lost: true });
+  await write('Call Pune');
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  await endLoss();
+  await write('Call Pune and Agra');
+  await market.untilRequested(saving, 3);
+  await market.untilAnswered();
+  await openNotes();
+  await expect.element(note).toHaveValue('Call Pune and Agra');
+  await closeNotes();
+});
+
 test('whoever presses twice while the note is loading gets one form', async () => {
   const release = await market.hold({ INPUT_ACTION: 'LOAD_NOTE' });
   for (const menu of [new Menu({ once: true }), new Menu({ once: true })]) {

@@ -263,6 +263,41 @@ it('a workspace keeps the widget that another device has added', async () => {
   expect(await chosen(second)).toEqual(['Receipts by buyer', 'Latest invoices']);
 });
 
+it('a note that is open on two devices keeps what was written on both', async () => {
+  const [first, second] = await openDesks('desk1');
+  const note = ({ page }: Device) => page.getByRole('textbox', { name: 'Your note' });
+  const open = async ({ page, atRest }: Device) => {
+    await page.getByRole('button', { name: 'Notes', exact: true }).click();
+    await atRest();
+  };
+  const add = async (device: Device, text: string) => {
+    await note(device).press('ControlOrMeta+End');
+    await device.page.keyboard.type(text);
+    await device.page.keyboard.press('Escape');
+    await device.atRest();
+  };
+  for (const device of [first, second]) {
+    for (const name of ['Forms', 'Supplier']) {
+      await device.page.getByRole('tab', { name, exact: true }).click();
+      await device.atRest();
+    }
+    await open(device);
+  }
+  await add(first, '\nCall Pune');
+  await add(second, '\nCall Agra');
+  const both = 'Call Nagpur\nCall Pune\nCall Agra';
+  for (const device of [first, second]) {
+    await open(device);
+    expect(await note(device).inputValue()).toBe(both);
+  }
+  // Later changes of the same window are based on its earlier ones.
+  await add(second, '!');
+  await open(second);
+  await add(second, '!');
+  await open(second);
+  expect(await note(second).inputValue()).toBe(`${both}!!`);
+});
+
 it('the schedule of a report is not replaced from a window that shows an earlier one', async () => {
   const [first, second] = await openDesks('desk1');
   const open = async (device: Device) => {

@@ -4,6 +4,7 @@ import type { Context } from '../../core/marketplace';
 import { inUserFormat } from '../../core/startUp/formats';
 import { perUser } from '../../core/state';
 import type { Fields } from '../../core/transport/request';
+import { isOlder, olderReason, versionOf } from '../../core/versions';
 
 /** At the start every note has one line. */
 const noteOf = perUser(({ now }) => ({
@@ -13,14 +14,25 @@ const noteOf = perUser(({ now }) => ({
 
 export function readNote(_: Fields, context: Context) {
   const note = noteOf(context);
-  return { ...note, NOTES_DATE: inUserFormat(note.NOTES_DATE, context.settings) };
+  return {
+    ...note,
+    NOTES_DATE: inUserFormat(note.NOTES_DATE, context.settings),
+    ...versionOf(note.MESSAGE),
+  };
 }
 
-/** A user has one note, and each change sends the whole text. */
-export function keepNote({ MESSAGE = '' }: Fields, context: Context) {
-  const NOTES_DATE = displayTime(context.now());
-  Object.assign(noteOf(context), { MESSAGE, NOTES_DATE });
-  return { JSON_MAP: { NOTES_DATE: inUserFormat(NOTES_DATE, context.settings) } };
+/**
+ * A user has one note, and each change sends the whole text. If another device has changed it meanwhile, the app gets that
+ * note, and sends both texts.
+ */
+export function keepNote({ MESSAGE = '', VERSION: version }: Fields, context: Context) {
+  const note = noteOf(context);
+  if (isOlder({ version, stored: note.MESSAGE, next: MESSAGE })) {
+    return { success: 'false', ERR_MESS: olderReason('The note'), NOTE: readNote({}, context) };
+  }
+  Object.assign(note, { MESSAGE, NOTES_DATE: displayTime(context.now()) });
+  const { NOTES_DATE, VERSION } = readNote({}, context);
+  return { JSON_MAP: { NOTES_DATE, VERSION } };
 }
 
 export const notesForm = form(

@@ -4,6 +4,7 @@ import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { listen } from '#kit/document/listen';
+import { noteBasis } from '#metadata/preferences/notes';
 import { preferences } from '#metadata/preferences/preferences';
 import type { FormTextArea } from '../fields/textArea/formTextArea';
 import { isNoteUnsaved, saveNote } from './saveNote';
@@ -20,6 +21,13 @@ export class NotesListener extends Observable {
   registerHandlers(): void {
     const { fm } = this;
     let kept = '';
+    let basis = noteBasis();
+    const typed = () => (fm.findField('MESSAGE') as FormTextArea | null)?.input.value;
+    const show = (note: string | null) => {
+      kept = note ?? '';
+      basis = noteBasis();
+      fm.model.setValue('MESSAGE', kept);
+    };
     fm.registerHandler(VFEC.PRE_INITIALIZE, () => {
       kept = String(fm.model.getValue('MESSAGE') ?? '');
       return { MESSAGE: { mode: 'edit' } };
@@ -30,21 +38,19 @@ export class NotesListener extends Observable {
       const text = String(value ?? '');
       if (text === kept && !isNoteUnsaved()) return;
       kept = text;
-      const showTime = fm.whileAlive((time: string) =>
-        fm.model.setValue('LAST_UPDATED_DATE', time),
-      );
-      saveNote(text, showTime);
+      const onSaved = fm.whileAlive((saved: string, time?: string) => {
+        if (time) fm.model.setValue('LAST_UPDATED_DATE', time);
+        if (saved !== text && typed() === text) show(saved);
+      });
+      saveNote({ text, basis, onSaved });
     });
-    const typed = () => (fm.findField('MESSAGE') as FormTextArea | null)?.input.value;
     // The user may come back from another window, and have gone on with the note there. The next save here would undo that.
     listen(fm, window, 'focus', () => {
       const before = typed();
-      const show = fm.whileAlive((note: string | null) => {
-        if (typed() !== before) return;
-        kept = note ?? '';
-        fm.model.setValue('MESSAGE', kept);
+      const showNewer = fm.whileAlive((note: string | null) => {
+        if (typed() === before) show(note);
       });
-      preferences.getNotesDtl(show);
+      preferences.getNotesDtl(showNewer);
     });
   }
 }

@@ -4,27 +4,40 @@ import { ajax } from '#core/server/ajax';
 import { outcomeOfRecord } from '#core/server/outcome';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import { noteStored, notesRequest, readNotesAnswer } from '#metadata/preferences/notes';
+import { type Versioned, versionOf } from '#core/values/recordVersions';
+import {
+  noteBasis,
+  noteRead,
+  noteStored,
+  notesRequest,
+  readNotesAnswer,
+  type StoredNote,
+} from '#metadata/preferences/notes';
 import { preferences } from '#metadata/preferences/preferences';
 
 interface SaveAnswer {
-  JSON_MAP?: { NOTES_DATE?: string };
+  JSON_MAP?: { NOTES_DATE?: string } & Versioned;
+  /** What another window or device has stored since the note was read here. Then this save is refused. */
+  NOTE?: StoredNote;
 }
 
 interface Save {
   text: string;
-  onSaved(time: string): void;
+  /** The version on which the text is based, as `noteBasis` returns it. */
+  basis: Versioned;
+  /** Called with the text that the server has now. It also has what was written elsewhere. */
+  onSaved(text: string, time?: string): void;
 }
 
 let isSaving = false;
 let next: Save | undefined;
-let hasFailed = false;
+/** The last text of the user, if no answer says that it is saved. */
+let unsaved: string | undefined;
 
-/** Says whether the last text of the user couldn't be saved. */
-export const isNoteUnsaved = () => hasFailed;
+export const isNoteUnsaved = () => unsaved !== undefined;
 
-function showFailure(): void {
-  hasFailed = true;
+function showFailure(text: string): void {
+  unsaved = text;
   showDialog({
     ...{ dialogType: 'ERROR', cls: 'portal_pos_btn' },
     title: frameworkText('LBL_ERROR'),
@@ -32,8 +45,30 @@ function showFailure(): void {
   });
 }
 
-function send({ text, onSaved }: Save): void {
-  const params = { ...notesRequest('SAVE_NOTE'), MESSAGE: text };
+/** Adds the lines that only the second text has to the first one. */
+function joinNotes(first: string, second: string): string {
+  const lines = first ? first.split('\n') : [];
+  return [...lines, ...second.split('\n').filter((line) => line && !lines.includes(line))].join(
+    '\n',
+  );
+}
+
+/** Saves what the user has written once more, below the newer one from elsewhere, so that neither is lost. */
+function saveBoth({ text, basis, onSaved }: Save, newer: StoredNote): void {
+  const { MESSAGE } = newer;
+  // The answer to an earlier save was lost, so the newer text is the user's own.
+  if (MESSAGE === unsaved) {
+    Object.assign(basis, versionOf(newer));
+    saveNote({ text, basis, onSaved });
+    return;
+  }
+  noteRead(newer);
+  saveNote({ text: joinNotes(MESSAGE ?? '', text), basis: noteBasis(), onSaved });
+}
+
+function send(save: Save): void {
+  const { text, basis, onSaved } = save;
+  const params = { ...notesRequest('SAVE_NOTE'), ...versionOf(basis), MESSAGE: text };
   isSaving = true;
   ajax({
     params,
@@ -42,20 +77,25 @@ function send({ text, onSaved }: Save): void {
     sentForms: [],
     success(given: unknown) {
       const answer = readNotesAnswer<SaveAnswer>(given);
-      if (outcomeOfRecord(answer) !== 'done') {
-        showFailure();
+      if (answer?.NOTE) {
+        // A text that waits already has what this one says.
+        if (!next) saveBoth(save, answer.NOTE);
         return;
       }
-      hasFailed = false;
+      if (outcomeOfRecord(answer) !== 'done') {
+        showFailure(text);
+        return;
+      }
+      unsaved = undefined;
       noteStored(text);
-      const time = answer.JSON_MAP?.NOTES_DATE;
-      if (!time) return;
-      preferences.setLastUpdateNotesDtlTime(time);
-      onSaved(time);
+      const { NOTES_DATE: time, ...version } = answer.JSON_MAP ?? {};
+      Object.assign(basis, versionOf(version));
+      if (time) preferences.setLastUpdateNotesDtlTime(time);
+      onSaved(text, time);
     },
     // The dialog below replaces the usual messages. Nothing is booked twice, since the next save sends the whole note.
     invokeFailure: () => false,
-    failure: showFailure,
+    failure: () => showFailure(text),
     complete() {
       isSaving = false;
       const waiting = next;
@@ -70,8 +110,8 @@ function send({ text, onSaved }: Save): void {
  * Saves a note. Only one request runs at a time, since an older text could arrive after a newer one. The newest text
  * is sent next.
  */
-export function saveNote(text: string, onSaved: Save['onSaved']): void {
-  preferences.setNotesDtl(text);
-  if (isSaving) next = { text, onSaved };
-  else send({ text, onSaved });
+export function saveNote(save: Save): void {
+  preferences.setNotesDtl(save.text);
+  if (isSaving) next = save;
+  else send(save);
 }

@@ -4,11 +4,13 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { isString } from '#core/values/kinds';
+import { type Versioned, versionOf } from '#core/values/recordVersions';
 import { settingHolder, unset } from './settingHolder';
 
 type NotesCallback = (notes: string | null, config: unknown, lastUpdate: string) => void;
 
-interface NotesAnswer {
+/** The note as the server has stored it. */
+export interface StoredNote extends Versioned {
   /** Null if the user has never written a note. */
   MESSAGE?: string | null;
   NOTES_DATE?: string | null;
@@ -35,7 +37,7 @@ export const notesRequest = (INPUT_ACTION: string) => ({
 });
 
 /** The server may answer with a text. */
-export const readNotesAnswer = <Answer = NotesAnswer>(answer: unknown) =>
+export const readNotesAnswer = <Answer = StoredNote>(answer: unknown) =>
   (isString(answer) ? decode(answer) : answer) as Answer;
 
 function showFailure({ responseText }: XMLHttpRequest): void {
@@ -58,6 +60,20 @@ function messageOf(responseText: string): string | null | undefined {
 
 /** What the server had stored when it was last heard of. By now, the user may have changed it on another device. */
 let storedNote: string | undefined;
+
+/**
+ * The version on which the text on show is based. A save from this page brings it up to date, for all texts that are based
+ * on it.
+ */
+let basis: Versioned = {};
+
+export const noteBasis = (): Versioned => basis;
+
+/** Call this with what the server has stored from another window or device. */
+export function noteRead(note: StoredNote): void {
+  storedNote = note.MESSAGE ?? '';
+  basis = versionOf(note);
+}
 
 /** Call this once a note is saved, so that the next opening asks for it again. */
 export function noteStored(note: string): void {
@@ -84,10 +100,10 @@ export const notes = {
       // Whoever writes below an empty answer would replace the stored note.
       mustHave: 'content',
       success(answer) {
-        const { MESSAGE, NOTES_DATE } = readNotesAnswer(answer);
-        storedNote = MESSAGE ?? '';
-        held.setNotesDtl(storedNote);
-        held.setLastUpdateNotesDtlTime(NOTES_DATE ?? '');
+        const note = readNotesAnswer(answer);
+        noteRead(note);
+        held.setNotesDtl(note.MESSAGE ?? '');
+        held.setLastUpdateNotesDtlTime(note.NOTES_DATE ?? '');
         deliver();
       },
       // The dialog below replaces the usual error window.
