@@ -7,6 +7,9 @@ let app: App;
 let page: Page;
 afterEach(() => app.close());
 
+const name = () => page.locator('input[data-item-id="vq-ws-title"]');
+const ok = () => page.locator('[data-item-id="dialogBtnOk"]').last().click();
+
 const columns = () =>
   page
     .locator('.dyv-widgetcontainer')
@@ -49,4 +52,60 @@ it('a user builds a workspace out of apps, and finds it again as it was saved', 
   await page.getByRole('link', { name: 'My desk', exact: true }).click();
   await page.getByText('Open claims', { exact: true }).waitFor();
   expect(page.url()).toMatch(/#WORKSPACE_ID=USER_WS_1\b/);
+});
+
+it('a late answer about one workspace leaves the next one, which the user is designing by then', async () => {
+  app = await openApp();
+  ({ page } = app);
+  const { server } = app;
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  const visit = async (workspaceId: string) => {
+    await page.evaluate((id) => location.assign(`#WORKSPACE_ID=${id}`), workspaceId);
+    if (await question.isVisible()) await ok();
+  };
+  const design = async (title: string, appName: string) => {
+    await page.locator('.dyv-addwidget').click();
+    await page.click(`.dyv-app:has-text("${appName}") [data-app-select]`);
+    await page.click('.dyv-save');
+    await ok();
+    await name().fill(title);
+  };
+  const save = () => page.getByRole('button', { name: 'Save', exact: true }).click();
+  const card = (title: string) => page.locator('.dyv-ws-cards', { hasText: title });
+
+  await app.startAtHome({}, '#WORKSPACE_ID=DYV');
+  await design('First', 'Stores');
+  const releaseSave = server.hold({ INPUT_ACTION: 'ACTION_APPSTORE_SAVE' });
+  await save();
+  await visit('ORDERS_WS');
+  await page.locator('.ws-list-row').first().waitFor();
+  await visit('DYV');
+  await design('Second', 'People');
+  releaseSave();
+  await page.getByText('The workspace was saved.').waitFor();
+  await ok();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  expect([await name().inputValue(), await columns()]).toEqual(['Second', [['People']]]);
+
+  await save();
+  const reload = page.waitForEvent('load');
+  await ok();
+  await reload;
+  const releaseDeletion = server.hold({ INPUT_ACTION: 'ACTION_APPSTORE_DELETE' });
+  await card('First').locator('[data-item-id="dyv-delete-ws"]').click();
+  await page.click('[data-item-id="dialogBtnYes"]');
+  await visit('ORDERS_WS');
+  await page.locator('.ws-list-row').first().waitFor();
+  await visit('DYV');
+  await card('Second').locator('[data-item-id="dyv-update-ws"]').click();
+  await expect.poll(columns).toEqual([['People']]);
+  releaseDeletion();
+  await page.getByText('deleted').waitFor();
+  await ok();
+  expect([await name().inputValue(), await columns()]).toEqual(['Second', [['People']]]);
+  const saved = server.next({ INPUT_ACTION: 'ACTION_APPSTORE_SAVE' });
+  await save();
+  expect(JSON.parse((await saved).fields.JSON_DATA ?? '')).toMatchObject({
+    WORKSPACE_ID: 'USER_WS_2',
+  });
 });

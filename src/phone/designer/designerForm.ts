@@ -208,7 +208,8 @@ export class DesignerForm {
 
   updateWorkspaceMetadata(answer: StoreAnswer): void {
     const current = workspaceMetadata.getWorkSpaceById(workspaceMetadata.getCurrentWorkspaceId());
-    takeSavedWorkspace(String(nameInput().val() ?? ''), current?.BUNDLE_KEY, answer);
+    const name = this.fm?.hasEnded ? '' : String(nameInput().val() ?? '');
+    takeSavedWorkspace(name, current?.BUNDLE_KEY, answer);
   }
 
   /** Opens a stored workspace for editing. */
@@ -235,10 +236,8 @@ export class DesignerForm {
     return ![this.opened, noDesign].includes(designShown());
   }
 
-  /** The app store then empties the designer, so the next save must not replace what was edited here. */
   updateWorkSpaceAfterAjax(workspaceId: string): void {
     removeCard(workspaceId);
-    markEdited();
     workspaceMetadata.deleteCustomWorkspaceById(workspaceId);
   }
 }

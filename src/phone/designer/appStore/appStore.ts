@@ -20,9 +20,10 @@ import { leave } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { ModalWindow } from '../../windows/modalWindow';
-import { removeSlots } from '../columns/columns';
+import { layoutArea, removeSlots } from '../columns/columns';
 import { showMessage, showProblem } from '../messages';
 import { nameInput } from '../nameInput';
+import { markEdited } from '../workspaces/workspaceCards';
 import { bindPicker, type ChosenApp } from './appPicker';
 
 export type { ChosenApp } from './appPicker';
@@ -44,9 +45,19 @@ declare global {
   }
 }
 
-function clearDesigner(): void {
-  removeSlots();
-  nameInput().val('');
+/**
+ * Returns a function that empties the designer. It does nothing if the user has left the designer since, and may have
+ * begun another workspace there.
+ */
+function designerEmptier(): () => void {
+  const [area] = layoutArea().get();
+  return () => {
+    if (!area?.isConnected) return;
+    removeSlots();
+    nameInput().val('');
+    // The next save must not replace what was edited here.
+    markEdited();
+  };
 }
 
 /** Users search for an app by the name that they read. */
@@ -95,9 +106,10 @@ export class AppStore {
     callback: (this: Scope, answer: StoreAnswer, scope: Scope) => void,
     edited?: JQuery,
   ): void {
+    const emptyDesigner = designerEmptier();
     const finish = (answer: StoreAnswer) => {
       callback.call(scope, answer, scope);
-      clearDesigner();
+      emptyDesigner();
       const { WORKSPACE_ID } = answer;
       const restart = () => {
         if (!isDesigner(workspaceMetadata.getCurrentWorkspaceId())) {
@@ -128,9 +140,10 @@ export class AppStore {
     callback: (this: Scope, workspaceId: string, scope: Scope) => void,
     edited?: JQuery,
   ): void {
+    const emptyDesigner = designerEmptier();
     const finish = () => {
       callback.call(scope, workspaceId, scope);
-      clearDesigner();
+      emptyDesigner();
     };
     const success = (answer: StoreAnswer) => {
       const outcome = outcomeOfRecord(answer);

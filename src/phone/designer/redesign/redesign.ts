@@ -120,7 +120,9 @@ export class Redesign {
   }
 
   updateWorkspaceMetadata(answer: StoreAnswer): void {
-    takeSavedWorkspace(enteredName(), this.config.wsMD?.BUNDLE_KEY, answer);
+    const { WORKSPACE_ID, wsMD } = this.config;
+    const isOnScreen = WORKSPACE_ID === workspaceMetadata.getCurrentWorkspaceId();
+    takeSavedWorkspace(isOnScreen ? enteredName() : '', wsMD?.BUNDLE_KEY, answer);
   }
 
   filterWidgets(): void {
