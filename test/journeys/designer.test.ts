@@ -54,7 +54,7 @@ it('a user builds a workspace out of apps, and finds it again as it was saved', 
   expect(page.url()).toMatch(/#WORKSPACE_ID=USER_WS_1\b/);
 });
 
-it('a late answer about one workspace leaves the next one, which the user is designing by then', async () => {
+it('a late answer to the designer changes neither the next screen nor the next workspace in there', async () => {
   app = await openApp();
   ({ page } = app);
   const { server } = app;
@@ -74,6 +74,15 @@ it('a late answer about one workspace leaves the next one, which the user is des
   const card = (title: string) => page.locator('.dyv-ws-cards', { hasText: title });
 
   await app.startAtHome({}, '#WORKSPACE_ID=DYV');
+  const releaseApps = server.hold({ INPUT_ACTION: 'ACTION_APPSTORE_INIT_ACTION' });
+  await page.locator('.dyv-addwidget').click();
+  await visit('ORDERS_WS');
+  await page.locator('.ws-list-row').first().waitFor();
+  releaseApps();
+  await app.atRest();
+  expect(await page.locator('.dyv-picker').count()).toBe(0);
+
+  await visit('DYV');
   await design('First', 'Stores');
   const releaseSave = server.hold({ INPUT_ACTION: 'ACTION_APPSTORE_SAVE' });
   await save();

@@ -15,12 +15,13 @@ import {
   withoutDesigner,
 } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
+import { partWithId } from '#kit/document/partWithId';
 import { isDesigner } from '#kit/layouts/designer';
 import { leave } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { ModalWindow } from '../../windows/modalWindow';
-import { layoutArea, removeSlots } from '../columns/columns';
+import { removeSlots } from '../columns/columns';
 import { showMessage, showProblem } from '../messages';
 import { nameInput } from '../nameInput';
 import { markEdited } from '../workspaces/workspaceCards';
@@ -46,18 +47,19 @@ declare global {
 }
 
 /**
- * Returns a function that empties the designer. It does nothing if the user has left the designer since, and may have
- * begun another workspace there.
+ * Returns a function that tells whether the user is still in the workspace. In the next one, or in the designer after they
+ * have come back, an earlier request must not change anything.
  */
-function designerEmptier(): () => void {
-  const [area] = layoutArea().get();
-  return () => {
-    if (!area?.isConnected) return;
-    removeSlots();
-    nameInput().val('');
-    // The next save must not replace what was edited here.
-    markEdited();
-  };
+function noteWorkspace(): () => boolean {
+  const [workspace] = partWithId('workspaceContainer').get();
+  return () => workspace?.isConnected !== false;
+}
+
+function clearDesigner(): void {
+  removeSlots();
+  nameInput().val('');
+  // The next save must not replace what was edited here.
+  markEdited();
 }
 
 /** Users search for an app by the name that they read. */
@@ -106,10 +108,10 @@ export class AppStore {
     callback: (this: Scope, answer: StoreAnswer, scope: Scope) => void,
     edited?: JQuery,
   ): void {
-    const emptyDesigner = designerEmptier();
+    const isStillHere = noteWorkspace();
     const finish = (answer: StoreAnswer) => {
       callback.call(scope, answer, scope);
-      emptyDesigner();
+      if (isStillHere()) clearDesigner();
       const { WORKSPACE_ID } = answer;
       const restart = () => {
         if (!isDesigner(workspaceMetadata.getCurrentWorkspaceId())) {
@@ -140,10 +142,10 @@ export class AppStore {
     callback: (this: Scope, workspaceId: string, scope: Scope) => void,
     edited?: JQuery,
   ): void {
-    const emptyDesigner = designerEmptier();
+    const isStillHere = noteWorkspace();
     const finish = () => {
       callback.call(scope, workspaceId, scope);
-      emptyDesigner();
+      if (isStillHere()) clearDesigner();
     };
     const success = (answer: StoreAnswer) => {
       const outcome = outcomeOfRecord(answer);
@@ -156,7 +158,10 @@ export class AppStore {
 
   initiateapps(): void {
     const request = { params: storeRequests.catalogue(), mustHave: 'content' } as const;
-    this.ask(request, (answer: Catalogue) => this.createDYVModal(answer));
+    const isStillHere = noteWorkspace();
+    this.ask(request, (answer: Catalogue) => {
+      if (isStillHere()) this.createDYVModal(answer);
+    });
   }
 
   createDYVModal(catalogue: Catalogue): void {
