@@ -59,10 +59,8 @@ it('a late answer to the designer changes neither the next screen nor the next w
   ({ page } = app);
   const { server } = app;
   const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
-  const visit = async (workspaceId: string) => {
-    await page.evaluate((id) => location.assign(`#WORKSPACE_ID=${id}`), workspaceId);
-    if (await question.isVisible()) await ok();
-  };
+  const visit = (workspaceId: string) =>
+    page.evaluate((id) => location.assign(`#WORKSPACE_ID=${id}`), workspaceId);
   const design = async (title: string, appName: string) => {
     await page.locator('.dyv-addwidget').click();
     await page.click(`.dyv-app:has-text("${appName}") [data-app-select]`);
