@@ -120,19 +120,26 @@ it('a list that is drawn again gives the focus back to the same record, also whe
   expect(document.activeElement).toHaveAccessibleName('RATE, 2');
 });
 
-it('no key changes a record that is about to give way to others', async () => {
+it('no key and no press changes a record that is about to give way to others', async () => {
   await answerData({ records }, { records }, { records, status: 500 });
-  const { list, find } = await show({
-    TEMPLATE_CONFIG: '<tr><td><input data-input="true" column_id="NO"></td></tr>',
-  });
-  const takesKeys = () =>
-    find('td input').dispatchEvent(
-      new InputEvent('beforeinput', { bubbles: true, cancelable: true }),
-    );
+  const TEMPLATE_CONFIG = `<tr><td>
+    <input data-input="true" column_id="NO">
+    <select data-input="true" column_id="KIND"><option>New</option><option>Used</option></select>
+    <input data-input="true" column_id="AGREED" type="checkbox">
+  </td></tr>`;
+  const { list, find } = await show({ TEMPLATE_CONFIG });
+  const takes = (selector: string, type: string) =>
+    find(selector).dispatchEvent(new Event(type, { bubbles: true, cancelable: true }));
+  const taken = () => [
+    takes('td input', 'beforeinput'),
+    takes('td select', 'mousedown'),
+    takes('td select', 'keydown'),
+    takes('td [type="checkbox"]', 'click'),
+  ];
   for (const _ of ['answered', 'failed']) {
     list.reloadData();
-    expect(takesKeys()).toBe(false);
-    await expect.poll(takesKeys).toBe(true);
+    expect(taken()).toEqual(Array(4).fill(false));
+    await expect.poll(taken).toEqual(Array(4).fill(true));
   }
 });
 
@@ -246,6 +253,22 @@ it('business code gets the ticked rows of a list through its widget', async () =
   expect(chosen()).toEqual([]);
   await userEvent.click(find('tbody tr:last-child [data-chk-single]'));
   expect(chosen()).toEqual([expect.objectContaining({ NO: '2' })]);
+});
+
+it('a tick counts for the row on show, also while another page is on its way', async () => {
+  const next = [{ NO: '3' }, { NO: '4' }];
+  await answerData({ records, total: 4 }, { records: next, total: 4 });
+  const { list, cells, find } = await show({
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+    FLD_RECORDS_PER_PAGE: '2',
+  });
+  const tick = (position: number) => find(`[data-chk-single][record_curr="${position}"]`).click();
+  tick(0);
+  list.handlePaginationClick(2);
+  tick(0);
+  tick(1);
+  await expect.poll(() => cells()[0]?.[0]).toBe('3');
+  expect(list.getExactSelections()).toEqual([expect.objectContaining({ NO: '2' })]);
 });
 
 it('a list whose rows are all taken away says that it has none', async () => {

@@ -10,6 +10,8 @@ const allBox = 'thead [data-chk-all]';
 /** Lets the user tick the rows of a list, one by one or the whole page. */
 export class RowBoxes {
   private ticks?: PageTicks;
+  /** The page whose rows are on show. While another one loads, the list already names that. */
+  private page = 1;
 
   constructor(private readonly list: ListView) {
     listen(list, list.grid, 'change', `tbody ${rowBox}`, ({ currentTarget }) =>
@@ -25,12 +27,13 @@ export class RowBoxes {
     const { list } = this;
     if (!list.store) return;
     this.ticks ??= new PageTicks(list.store);
-    this.ticks.restore(list.currentPage);
+    this.page = list.currentPage;
+    this.ticks.restore(this.page);
   }
 
   show(): void {
     for (const box of this.boxes) {
-      box.checked = this.ticks?.has(this.list.currentPage, positionOf(box)) ?? false;
+      box.checked = this.ticks?.has(this.page, positionOf(box)) ?? false;
     }
     this.markAllBox();
   }
@@ -41,7 +44,7 @@ export class RowBoxes {
 
   set(box: HTMLInputElement, isTicked: boolean): void {
     box.checked = isTicked;
-    this.ticks?.set(this.list.currentPage, positionOf(box), isTicked);
+    this.ticks?.set(this.page, positionOf(box), isTicked);
   }
 
   setAll(isTicked: boolean): void {

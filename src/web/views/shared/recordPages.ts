@@ -4,6 +4,7 @@ import { listPaths, listValueIn, totalOf, uniqueColumnPath } from '#core/store/l
 import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
+import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { KeptFocus } from '#kit/document/keptFocus';
 import { listen } from '#kit/document/listen';
 import { noticeIn } from '#kit/document/noticeIn';
@@ -26,6 +27,10 @@ interface RecordsConfig {
 }
 
 const defaultPageSize = 45;
+
+/** Returns whether an event at a field may change it. A drop-down or a box takes a press or a key, and no text. */
+const mayChange = ({ type, key, currentTarget }: JQuery.TriggeredEvent): boolean =>
+  currentTarget.matches(':read-write') ? type === 'beforeinput' : key !== 'Tab';
 
 /** Keeps the records on show until others come, since the user may still click on their rows. */
 class PageStore extends Store {
@@ -88,10 +93,12 @@ export class RecordPages {
       },
     });
     view.own(() => this.store.destroy());
-    // The mask over the page only blocks the pointer, and what a key enters would go with the records on show.
-    listen(view, view.elem, 'beforeinput', marked.input, (event) => {
-      if (this.isLoading) event.preventDefault();
+    // The mask over the page only blocks the pointer, and only for a while. What the user enters would go with the
+    // records on show.
+    const keepRecord = everyTap((event: JQuery.TriggeredEvent) => {
+      if (this.isLoading && mayChange(event)) event.preventDefault();
     });
+    listen(view, view.elem, 'beforeinput mousedown keydown click', marked.input, keepRecord);
     this.reload();
   }
 
