@@ -1,4 +1,4 @@
-import { expect, it, onTestFinished } from 'vitest';
+import { afterEach, expect, it, onTestFinished } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -9,6 +9,8 @@ import '../responsive/collapse';
 import '../responsive/dropDowns';
 import { noteForeignParts } from './foreignParts';
 import './webViewGuards';
+
+afterEach(() => noteForeignParts([]));
 
 const menus = `
   <button data-toggle="collapse" data-target=".collapse">More</button><p class="collapse">Notices</p>

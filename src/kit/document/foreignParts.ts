@@ -1,19 +1,38 @@
+let ownParts: Element[] = [];
 let foreignParts: Element[] = [];
 
 /**
  * Notes all parts of the page beside the given ones as another firm's. It is called before the app adds windows and
  * menus of its own there.
  */
-export function noteForeignParts(ownParts: Element[]): void {
-  const holdsOwn = (element: Element) => ownParts.some((part) => element.contains(part));
+export function noteForeignParts(given: Element[]): void {
+  ownParts = given;
   const around = new Set<Element>();
   for (const part of ownParts) {
     for (let outer = part.parentElement; outer; outer = outer.parentElement) around.add(outer);
   }
   foreignParts = [...around]
     .flatMap(({ children }) => [...children])
-    .filter((one) => !holdsOwn(one));
+    .filter((one) => !ownParts.includes(one) && !isAround(one));
 }
+
+/**
+ * Tells whether the app stands within an element, such as a window or a menu of another firm's page. That one is none of
+ * the app's, whatever its classes and attributes say.
+ */
+export const isAround = (element: Element): boolean =>
+  ownParts.some((part) => part !== element && element.contains(part));
+
+/** Tells whether an element stands beside the app on another firm's page. Windows of the app may do so, too. */
+export const isBeside = (element: Element): boolean =>
+  ownParts.length > 0 && !ownParts.some((part) => element.contains(part) || part.contains(element));
+
+/**
+ * Returns the element to which a window of the app has to be added. A dialog of the browser covers everything outside it,
+ * and another firm may show the app in one.
+ */
+export const windowHost = (): Element =>
+  ownParts.find((part) => part.isConnected)?.closest('dialog') ?? document.body;
 
 /**
  * Tells whether an element belongs to another firm's page around the app. That firm's scripts may use the same classes

@@ -15,6 +15,7 @@ import {
 } from '#forms/containers/cancelQuestion';
 import { findLeading, followsUsersStep } from '#forms/containers/formLocks';
 import {
+  formsLostWith,
   giveUp,
   losesWithPage,
   type StandingForm,
@@ -24,6 +25,7 @@ import {
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
+import { isForeign } from './foreignParts';
 import { widgetOf, widgetPopupOf, windowOf } from './formParts';
 import './senders';
 import { type HistoryStep, holdSteps, isLeavingForUser } from './historySteps';
@@ -44,13 +46,15 @@ function isInQuestion(target: Element): boolean {
 /**
  * What follows a press at a form or in a window is up to business code, which may go on to another screen when that form
  * has been sent. The user is only asked about forms elsewhere on the page. What follows any other press is a step of the
- * user's own, and so is a link that somebody else has written into a text there.
+ * user's own, and so is a link that somebody else has written into a text there. Another firm's windows beside the app know
+ * nothing of its forms.
  */
 followPresses(({ isTrusted, type, target }) => {
   if (!isTrusted || type === 'keydown' || !(target instanceof Element)) return;
   const link = target.closest('a[href]');
   const isLinkInText = link !== null && isTextPart(link);
-  latestStep.isUsers = isLinkInText || (!isInQuestion(target) && !isAtForm(target));
+  latestStep.isUsers =
+    isLinkInText || isForeign(target) || (!isInQuestion(target) && !isAtForm(target));
 });
 
 /** The step may lead to others, such as one back in the browser, which then ask no more. */
@@ -122,21 +126,26 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
 // Where no step back leads to another screen, the phone's key would ask whether to log out.
 letWindowsTakeBackKey(() => mustStay());
 
+/** True while a link calls somebody, for which the page stays. An older browser doesn't tell. */
+let isCalling = false;
+
 /**
- * True while code leaves the page, as that of a screen may once a form is sent, or while a link calls somebody, for which
- * the page stays. An older browser doesn't tell.
+ * Set while code leaves the page, as that of a screen may once a form is sent: the parts of the page whose entries are up
+ * to that code. Another firm's page may also load itself anew at any time.
  */
-let losesNothing = false;
+let leadingParts: Element[] | undefined;
 
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const { destination, downloadRequest, userInitiated } = event;
   if (destination.sameDocument || downloadRequest !== null) return;
   // The page may be another firm's, where code follows the links and sends the forms.
   const isUsers = userInitiated || isLeavingForUser() || followsUsersStep();
-  losesNothing = !isUsers || /^(tel|mailto):/i.test(destination.url);
+  isCalling = /^(tel|mailto):/i.test(destination.url);
+  leadingParts = isUsers ? undefined : (findLeading() ?? []);
   // Some browsers raise no "beforeunload" for a page that stays. The next reload would then pass unasked.
   setTimeout(() => {
-    losesNothing = false;
+    isCalling = false;
+    leadingParts = undefined;
   });
 });
 
@@ -156,7 +165,10 @@ page.lossNotice = () => {
 /** Before a reload, or when the back key leads out of the app, only the browser itself can ask. */
 addEventListener('beforeunload', (event) => {
   page.noteLeaving();
-  if (losesNothing || page.isGoingOn || page.isLoggedOut) return;
+  if (isCalling || page.isGoingOn || page.isLoggedOut) return;
   finishTyping();
-  if (isBeingSent() || losesWithPage()) event.preventDefault();
+  const isLoss = leadingParts
+    ? formsLostWith(undefined, leadingParts).length > 0
+    : isBeingSent() || losesWithPage();
+  if (isLoss) event.preventDefault();
 });

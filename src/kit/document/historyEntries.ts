@@ -31,16 +31,19 @@ export function keepInEntry(values: object): void {
   history.replaceState({ ...history.state, ...values }, '');
 }
 
+/** Another firm's page around the app may name a base for its links, which is not the page's own address. */
+const fullAddress = (address: string): string => new URL(address, location.href).href;
+
 /** Changes the address of the entry on show, without an event. */
 export function replaceAddress(address: string): void {
-  history.replaceState(history.state, '', address);
+  history.replaceState(history.state, '', fullAddress(address));
   entryOnShow();
 }
 
 /** Opens an address in the entry on show. The browser tells of that as of any other change. */
 export function openInEntry(hash: string): void {
   const { state } = history;
-  location.replace(hash);
+  location.replace(fullAddress(hash));
   history.replaceState(state, '');
   entryOnShow();
 }

@@ -1,6 +1,6 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { page } from '#core/server/page';
-import { addEntry, entryOnShow } from './historyEntries';
+import { addEntry, entryOnShow, replaceAddress } from './historyEntries';
 import './historySteps';
 
 test('answers that report the end of the session together take one step to the first entry', async () => {
@@ -13,4 +13,14 @@ test('answers that report the end of the session together take one step to the f
   expect(go.mock.calls).toEqual([[-1]]);
   history.back();
   await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce());
+});
+
+test("the page keeps its address where another firm's page names a base for its links", () => {
+  const { pathname } = location;
+  const base = document.createElement('base');
+  onTestFinished(() => base.remove());
+  base.href = '/firm/';
+  document.head.prepend(base);
+  replaceAddress('#list');
+  expect([location.pathname, location.hash]).toEqual([pathname, '#list']);
 });

@@ -30,7 +30,7 @@ const openMenu = '[data-context="submenu"]';
 function pageContainer(target: Element): JQuery {
   const known = partWithId(id);
   const container = known.length ? known : $(`<div id="${id}" class="dropdown vq-dropdown"></div>`);
-  return container.appendTo(target.closest<HTMLElement>('.modal') ?? document.body);
+  return container.appendTo(target.closest<HTMLElement>('.modal, dialog') ?? document.body);
 }
 
 function allowedEntries({ context, subject }: RecordMenu): string[] {

@@ -1,5 +1,6 @@
 import { followPresses } from '#core/events/presses';
 import { locatePresses } from '#forms/containers/formLocks';
+import { isForeign } from './foreignParts';
 import { coverOf, senderOf } from './formParts';
 import { controlAt } from './markup/controls';
 
@@ -22,7 +23,7 @@ function notePress(target: Element): void {
 }
 
 followPresses(({ isTrusted, type, target }) => {
-  if (!isTrusted || !(target instanceof Element)) return;
+  if (!isTrusted || !(target instanceof Element) || isForeign(target)) return;
   notePress(target);
   if (type === 'click' && controlAt(target, button)) leading = pressed;
 });
@@ -33,7 +34,7 @@ followPresses(({ isTrusted, type, target }) => {
  */
 addEventListener('blur', () => {
   const frame = document.activeElement;
-  if (!(frame instanceof HTMLIFrameElement && frame.matches(':hover'))) return;
+  if (!(frame instanceof HTMLIFrameElement && frame.matches(':hover')) || isForeign(frame)) return;
   notePress(frame);
   leading = pressed;
 });

@@ -1,6 +1,7 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { offerBackKey } from '#device/lifeCycle/backKey';
+import { noteForeignParts } from '../document/foreignParts';
 import { $ } from '../document/jquery';
 import { showTip } from './tips';
 import { closeWindow, openWindow } from './windows';
@@ -66,6 +67,30 @@ it.each(['before', 'after'])(
     expect(document.elementFromPoint(x + 5, y + 5)).toBe(button('Log out'));
     dialog.close();
     expect(inUse()).toEqual(['first']);
+    closeWindow(find('first'));
+  },
+);
+
+it.each([
+  ['over', '99999', ['first', 'Stay']],
+  ['under', '0', ['first']],
+])(
+  "another firm's question that opens %s the window leaves these in use",
+  async (_, zIndex, expected) => {
+    const question = document.createElement('div');
+    question.hidden = true;
+    Object.assign(question.style, { position: 'fixed', inset: '0', zIndex });
+    question.innerHTML = '<button>Stay</button>';
+    document.body.appendChild(document.createElement('aside')).append(question);
+    noteForeignParts([...document.querySelectorAll('main, footer')]);
+    onTestFinished(() => noteForeignParts([]));
+    openWindow(find('first'));
+    question.hidden = false;
+    await Promise.resolve();
+    expect(inUse()).toEqual(expected);
+    question.hidden = true;
+    await Promise.resolve();
+    expect(document.querySelector('aside')?.inert).toBe(true);
     closeWindow(find('first'));
   },
 );

@@ -2,6 +2,7 @@ import { Lifetime } from '#core/components/lifetime';
 import { focusQuietly } from '#core/events/quietFocus';
 import { sentForms } from '#core/server/sentForms';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
+import { isBeside } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
@@ -49,13 +50,26 @@ function forgetRemoved(): void {
   for (const { lifetime } of removed) lifetime.end();
 }
 
+/** Every modal window covers the middle of the screen. */
+const isOnTop = (element: Element): boolean =>
+  element.contains(document.elementFromPoint(innerWidth / 2, innerHeight / 2));
+
+/** What happens beside the app while a modal window is open, where another firm's page may open one over that. */
+const changesBeside = new MutationObserver(() => quietPage());
+const openingSigns = {
+  childList: true,
+  subtree: true,
+  attributeFilter: ['class', 'style', 'hidden'],
+};
+
 /**
  * Keeps the focus and screen readers within the uppermost modal window, and whatever has opened after it. A modal dialog
  * of the browser covers them all, so the user must be able to answer it. One that is still closed may open by itself,
- * such as another firm's question whether to stay signed on.
+ * such as another firm's question whether to stay signed on. That may also be any other element over the window.
  */
 function quietPage(): void {
   forgetRemoved();
+  changesBeside.disconnect();
   for (const element of quietElements) element.removeAttribute('inert');
   quietElements = [];
   const uppermost = openWindows.findLastIndex(({ isModal }) => isModal);
@@ -67,7 +81,9 @@ function quietPage(): void {
   for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
     for (const beside of inner.parentElement.children) {
       const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
-      if (!isQuiet && !beside.matches('dialog')) quietElements.push(beside);
+      if (isQuiet || beside.matches('dialog')) continue;
+      if (isBeside(beside)) changesBeside.observe(beside, openingSigns);
+      if (!isBeside(beside) || !isOnTop(beside)) quietElements.push(beside);
     }
   }
   for (const element of quietElements) element.setAttribute('inert', '');

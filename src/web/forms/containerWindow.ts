@@ -1,4 +1,5 @@
 import { element } from '#kit/document/element';
+import { windowHost } from '#kit/document/foreignParts';
 import { $ } from '#kit/document/jquery';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import { closeWithPage } from '../windows/closeWithPage';
@@ -20,7 +21,7 @@ export function showContainer(
     title.id = `${pageId}_title`;
     overlay.setAttribute('aria-labelledby', title.id);
   }
-  document.body.append(overlay);
+  windowHost().append(overlay);
   openWindow(overlay, { onBackKey });
   closeWithPage(overlay);
   return () => {

@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { openApp } from '../app';
 import { desk } from '../marketStage';
@@ -52,4 +53,39 @@ it("after a link of the firm's that has led nowhere, the browser asks before a r
   const question = await asked;
   expect(question.type()).toBe('beforeunload');
   await question.dismiss();
+});
+
+it.each([
+  ["a button in a window of the firm's", (page: Page) => page.getByText('Go to the cart').click()],
+  ["the firm's timer", (page: Page) => page.evaluate('void setTimeout(() => location.reload())')],
+])('the browser asks before %s takes a filled form along', async (_, leave) => {
+  const { page } = await openWithin(
+    `<div role="dialog"><button onclick="location.href = '/firm/cart'">Go to the cart</button></div>`,
+    'FORMS_WS',
+  );
+  const title = page.getByRole('textbox', { name: 'Title' }).first();
+  await title.click();
+  await title.fill('Garden chair');
+  const asked = page.waitForEvent('dialog');
+  // A refused step never ends.
+  leave(page).catch(() => {});
+  const question = await asked;
+  expect(question.type()).toBe('beforeunload');
+  await question.dismiss();
+});
+
+it("within a dialog of the firm's, the app's question opens over that, and a step to another tab waits for it", async () => {
+  const { page } = await openWithin(
+    `<script>addEventListener('load', () => document.querySelector('dialog').showModal())</script>
+      <dialog>`,
+    'SUPPLIERS_WS',
+  );
+  const price = page.getByRole('textbox', { name: 'Price, ' }).first();
+  await price.fill('3,100');
+  await price.press('Tab');
+  await page.locator('.subNav').getByRole('link', { name: 'Catalogue' }).click();
+  const question = page.getByRole('dialog', { name: 'Confirmation' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'detached' });
+  expect(await price.inputValue()).toBe('3,100');
 });

@@ -40,7 +40,7 @@ function createList(input: HTMLInputElement, options: SuggestionOptions): Autoco
   const container = document.createElement('div');
   if (options.listId) container.id = options.listId;
   // A screen reader stays within an open window, so the list must be a part of it.
-  (input.closest('.modal') ?? document.body).append(container);
+  (input.closest('.modal, dialog') ?? document.body).append(container);
   return autocomplete({
     input,
     container,

@@ -5,6 +5,7 @@ import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
+import { windowHost } from '#kit/document/foreignParts';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
@@ -141,7 +142,7 @@ export class Frame {
     const onBackKey = () => {
       if (close) this.leaveBy(close, true);
     };
-    document.body.append(this.element);
+    windowHost().append(this.element);
     openWindow(this.element, { isModal: modal, onEscape, onBackKey, keepsEntries });
     if (closesWithPage) closeWithPage(this.element);
     if (draggable) this.stopMoving = moveByTitle(this.element.firstElementChild as HTMLElement);
