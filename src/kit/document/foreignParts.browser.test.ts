@@ -7,7 +7,9 @@ import '../actions/addresses';
 import { guardSteps } from '../layouts/leaving';
 import '../responsive/collapse';
 import '../responsive/dropDowns';
+import { closeWindow, openWindow } from '../responsive/windows';
 import { noteForeignParts } from './foreignParts';
+import { isOutside, windowOf } from './formParts';
 import './webViewGuards';
 
 afterEach(() => noteForeignParts([]));
@@ -40,6 +42,7 @@ it("the menus of another firm's page are left to that firm's scripts, whenever t
 
 it.each([
   ['runs a script', 'nav', 'href="javascript:void(0)"', 'followed'],
+  ['runs a script, and has come later', 'aside', 'href="javascript:void(0)"', 'followed'],
   ['would run a script, and is ours', 'main', 'href="javascript:void(0)"', 'prevented'],
   ['shows a page in a frame', 'nav', 'href="https://news.test" target="news"', 'followed'],
   ['leads away', 'nav', 'href="https://news.test"', 'asked'],
@@ -47,6 +50,7 @@ it.each([
 ])('a link that %s', (_, part, attributes, expected) => {
   document.body.innerHTML = `<nav></nav><main></main>`;
   noteForeignParts([...document.querySelectorAll('main')]);
+  document.body.append(document.createElement('aside'));
   replace(vq, 'systempreferences', { ...systemPreferences, isHybrid: () => false });
   let outcome = '';
   const release = guardSteps(() => {
@@ -94,3 +98,22 @@ it.each([
     expect(refused.map(({ type }) => type)).toEqual(expected);
   },
 );
+
+it("presses in the firm's windows are told from those in the app and its own windows, whatever holds them", () => {
+  const dialog = '<div role="dialog"><button></button></div>';
+  document.body.innerHTML = `<nav>${dialog}</nav><dialog><main>${dialog}</main></dialog>`;
+  noteForeignParts([...document.querySelectorAll('main')]);
+  document.body.insertAdjacentHTML(
+    'beforeend',
+    `<aside>${dialog}</aside><section>${dialog}</section>`,
+  );
+  const own = document.querySelector('section') as HTMLElement;
+  openWindow(own);
+  onTestFinished(() => closeWindow(own));
+  const outside = [...document.querySelectorAll('button')].filter(isOutside);
+  expect(outside.map((button) => button.closest('nav, main, aside, section')?.localName)).toEqual([
+    'nav',
+    'aside',
+  ]);
+  expect(windowOf(document.querySelector('main') as Element)).toBeNull();
+});

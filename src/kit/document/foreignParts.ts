@@ -40,3 +40,20 @@ export const windowHost = (): Element =>
  */
 export const isForeign = (element: Element): boolean =>
   foreignParts.some((part) => part.contains(element));
+
+const ownWindows = new WeakSet<Element>();
+
+/** Every window that the app opens beside its own parts is noted here. */
+export function noteOwnWindow(window: Element): void {
+  ownWindows.add(window);
+}
+
+/**
+ * Tells whether a window, a frame or a link belongs to another firm, whose scripts may add some beside the app at any
+ * time. The app's own links there, as in its menus, lead nowhere.
+ */
+export function isAddedByOthers(element: Element): boolean {
+  let outer: Element | null = element;
+  while (outer && !ownWindows.has(outer)) outer = outer.parentElement;
+  return !outer && isBeside(element);
+}

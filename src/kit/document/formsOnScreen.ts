@@ -25,11 +25,10 @@ import {
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
-import { isForeign } from './foreignParts';
-import { widgetOf, widgetPopupOf, windowOf } from './formParts';
-import './senders';
+import { isOutside, widgetOf, widgetPopupOf, windowOf } from './formParts';
 import { type HistoryStep, holdSteps, isLeavingForUser } from './historySteps';
 import { elementWithId, isTextPart } from './markup/controls';
+import { hasGoneOn } from './senders';
 
 const isAtForm = (target: Element): boolean =>
   standingForms().some((form) => {
@@ -54,7 +53,7 @@ followPresses(({ isTrusted, type, target }) => {
   const link = target.closest('a[href]');
   const isLinkInText = link !== null && isTextPart(link);
   latestStep.isUsers =
-    isLinkInText || isForeign(target) || (!isInQuestion(target) && !isAtForm(target));
+    isLinkInText || isOutside(target) || (!isInQuestion(target) && !isAtForm(target));
 });
 
 /** The step may lead to others, such as one back in the browser, which then ask no more. */
@@ -131,7 +130,7 @@ let isCalling = false;
 
 /**
  * Set while code leaves the page, as that of a screen may once a form is sent: the parts of the page whose entries are up
- * to that code. Another firm's page may also load itself anew at any time.
+ * to that code. It may also be another firm's, which loads its page anew while the user is typing.
  */
 let leadingParts: Element[] | undefined;
 
@@ -141,7 +140,7 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   // The page may be another firm's, where code follows the links and sends the forms.
   const isUsers = userInitiated || isLeavingForUser() || followsUsersStep();
   isCalling = /^(tel|mailto):/i.test(destination.url);
-  leadingParts = isUsers ? undefined : (findLeading() ?? []);
+  leadingParts = isUsers ? undefined : (!hasGoneOn() && findLeading()) || [];
   // Some browsers raise no "beforeunload" for a page that stays. The next reload would then pass unasked.
   setTimeout(() => {
     isCalling = false;

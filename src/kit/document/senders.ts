@@ -1,7 +1,7 @@
-import { followPresses } from '#core/events/presses';
+import { latestStep } from '#core/events/latestStep';
+import { countPresses, followPresses } from '#core/events/presses';
 import { locatePresses } from '#forms/containers/formLocks';
-import { isForeign } from './foreignParts';
-import { coverOf, senderOf } from './formParts';
+import { coverOf, isOutside, senderOf } from './formParts';
 import { controlAt } from './markup/controls';
 
 const button =
@@ -13,6 +13,17 @@ let pressed: Element[] = [];
 /** The same as of the latest press on a button, or in a frame. */
 let leading: Element[] = [];
 
+/** How often the user had pressed something by then. */
+let pressesBefore = 0;
+
+function lead(): void {
+  leading = pressed;
+  pressesBefore = countPresses();
+}
+
+/** Returns whether the user has pressed something or typed since their latest press on a button. */
+export const hasGoneOn = (): boolean => countPresses() > pressesBefore;
+
 /** A press in a menu belongs to the widget or window from which it has opened. */
 function notePress(target: Element): void {
   const cover = coverOf(target);
@@ -23,9 +34,9 @@ function notePress(target: Element): void {
 }
 
 followPresses(({ isTrusted, type, target }) => {
-  if (!isTrusted || !(target instanceof Element) || isForeign(target)) return;
+  if (!isTrusted || !(target instanceof Element) || isOutside(target)) return;
   notePress(target);
-  if (type === 'click' && controlAt(target, button)) leading = pressed;
+  if (type === 'click' && controlAt(target, button)) lead();
 });
 
 /**
@@ -34,9 +45,13 @@ followPresses(({ isTrusted, type, target }) => {
  */
 addEventListener('blur', () => {
   const frame = document.activeElement;
-  if (!(frame instanceof HTMLIFrameElement && frame.matches(':hover')) || isForeign(frame)) return;
+  if (!(frame instanceof HTMLIFrameElement && frame.matches(':hover'))) return;
+  if (isOutside(frame)) {
+    latestStep.isUsers = true;
+    return;
+  }
   notePress(frame);
-  leading = pressed;
+  lead();
 });
 
 /**
