@@ -41,7 +41,7 @@ it('a form that is filled while another language is on its way stays until the u
 });
 
 it.each(users)(
-  'the browser asks %s before the page loads anew with a filled form, but not if code does so after a press there',
+  'the browser asks %s before the page loads anew with a filled form, but not if code does so after a press on a button there',
   async (user) => {
     const { page, open } = await openForms(user);
     const title = page.locator('input[name="TITLE"]');
@@ -56,9 +56,17 @@ it.each(users)(
     await page.keyboard.type('Chair');
     // The links of another firm's page around the app may lead on by code.
     const link = '<button id="HOME" type="button" onclick="location.reload()">Home</button>';
+    const ownButton =
+      '<button id="NEXT" type="button" onclick="setTimeout(() => location.reload())">Next</button>';
     await page.evaluate((html) => document.body.insertAdjacentHTML('beforeend', html), link);
+    await title.evaluate((field, html) => field.insertAdjacentHTML('afterend', html), ownButton);
+    const reloadByItself = async () => {
+      await title.click();
+      await page.evaluate('void setTimeout(() => location.reload())');
+    };
     const stays = [
       () => page.reload(),
+      reloadByItself,
       () => page.locator('#HOME').press('Enter'),
       ...(user === 'desk1' ? [() => page.goBack()] : []),
     ];
@@ -73,10 +81,9 @@ it.each(users)(
     const call = '<a id="CALL" href="tel:1800">Call</a>';
     await page.evaluate((html) => document.body.insertAdjacentHTML('beforeend', html), call);
     await page.locator('#CALL').press('Enter');
-    await title.click();
     watch('accept');
     const reloaded = page.waitForEvent('load');
-    await page.evaluate('void setTimeout(() => location.reload())');
+    await page.locator('#NEXT').press('Enter');
     await reloaded;
     expect([...new Set(questions)]).toEqual(['beforeunload']);
     expect(questions).toHaveLength(stays.length);

@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { openApp } from '../app';
 import { desk } from '../marketStage';
@@ -55,20 +54,18 @@ it("after a link of the firm's that has led nowhere, the browser asks before a r
   await question.dismiss();
 });
 
-it.each([
-  ["a button in a window of the firm's", (page: Page) => page.getByText('Go to the cart').click()],
-  ["the firm's timer", (page: Page) => page.evaluate('void setTimeout(() => location.reload())')],
-])('the browser asks before %s takes a filled form along', async (_, leave) => {
+it("the browser asks before a button in a window of the firm's takes a filled form along", async () => {
   const { page } = await openWithin(
     `<div role="dialog"><button onclick="location.href = '/firm/cart'">Go to the cart</button></div>`,
     'FORMS_WS',
   );
-  const title = page.getByRole('textbox', { name: 'Title' }).first();
-  await title.click();
-  await title.fill('Garden chair');
+  await page.getByRole('textbox', { name: 'Title' }).first().fill('Garden chair');
   const asked = page.waitForEvent('dialog');
   // A refused step never ends.
-  leave(page).catch(() => {});
+  page
+    .getByText('Go to the cart')
+    .click()
+    .catch(() => {});
   const question = await asked;
   expect(question.type()).toBe('beforeunload');
   await question.dismiss();
