@@ -11,8 +11,10 @@ import { VRB } from '#core/texts/resourceBundle';
 import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode, markupOf } from '#core/values/texts';
+import { holdsEntries } from '#forms/submission/standingForms';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { takeStep } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import {
   type ChangeAnswer,
@@ -51,8 +53,15 @@ declare global {
   }
 }
 
-/** Changes the widget's record for a loaded view, before the frame shows that. */
-type Preparation = (widget: WidgetRecord, loaded: LoadedView) => void;
+/** What follows when a view has loaded. */
+interface Arrival {
+  /** Changes the widget's record for the view, before the frame shows that. */
+  prepare?(widget: WidgetRecord, loaded: LoadedView): void;
+  /** Business code hears that another view comes. */
+  isSwitch?: boolean;
+  /** The user has just saved as this view what is on the screen. */
+  isOnScreen?: boolean;
+}
 
 function tell(dialogType: string, titleKey: string, message: string): void {
   showDialog({ dialogType, title: frameworkText(titleKey), message });
@@ -66,6 +75,8 @@ const change = (params: RequestParams, finish: (answer: ChangeAnswer) => void): 
   ajax({
     params,
     isChange: true,
+    // What stands in the rows of the list isn't saved with its view.
+    sentForms: [],
     success(given) {
       const answer = given as ChangeAnswer;
       const outcome = changeOutcome(answer);
@@ -163,9 +174,10 @@ export class SaveAsView {
     change(savedViewRequests.save(viewMd, widgetId, name, arrangement), (answer) => {
       if (answer.success) showSuccess('PREFERENCE_SAVE_SUCCESS');
       if (!answer.VIEW_ID) return;
-      this.load(answer.VIEW_ID, answer.WIDGET_ID, (widget, { VIEW_MD }) =>
-        addView(widget, VIEW_MD),
-      );
+      this.load(answer.VIEW_ID, answer.WIDGET_ID, {
+        prepare: (widget, { VIEW_MD }) => addView(widget, VIEW_MD),
+        isOnScreen: true,
+      });
     });
   }
 
@@ -188,9 +200,10 @@ export class SaveAsView {
     const params = savedViewRequests.update(viewMd, scope.md.WIDGET_ID, viewId, stateOf(scope));
     change(params, (answer) => {
       showSuccess('WIDGET_PREFERENCE_UPDATE_SUCCESS_MSG');
-      this.load(answer.VIEW_ID, answer.WIDGET_ID, (widget, loaded) => {
-        renewFirstView(widget, answer.VIEW_ID, loaded.VIEW_MD);
-        this.announceSwitch(widget, loaded);
+      this.load(answer.VIEW_ID, answer.WIDGET_ID, {
+        prepare: (widget, { VIEW_MD }) => renewFirstView(widget, answer.VIEW_ID, VIEW_MD),
+        isSwitch: true,
+        isOnScreen: true,
       });
     });
   }
@@ -211,30 +224,28 @@ export class SaveAsView {
     change(params, (answer) => {
       showSuccess('WIDGET_PREFERENCE_REMOVE_SUCCESS_MSG');
       if (frame) frame.viewId = '';
-      this.load(answer.SYSTEM_VIEW_ID, answer.WIDGET_ID, (widget, { VIEW_MD }) =>
-        dropView(widget, answer.VIEW_ID, VIEW_MD),
-      );
+      this.load(answer.SYSTEM_VIEW_ID, answer.WIDGET_ID, {
+        prepare: (widget, { VIEW_MD }) => dropView(widget, answer.VIEW_ID, VIEW_MD),
+      });
     });
   }
 
   /** Shows another view of the widget. */
   afterSaveAsRevertParams({ VIEW_ID, widgetId }: { VIEW_ID: string; widgetId: string }): void {
-    this.load(VIEW_ID, widgetId, this.announceSwitch);
+    this.load(VIEW_ID, widgetId, { isSwitch: true });
   }
 
-  private announceSwitch: Preparation = (_, loaded) => {
-    const { frame, scope } = this;
-    if (!this.isLatest()) return;
+  private announceSwitch(loaded: LoadedView): void {
     const { VIEW_ID } = loaded.VIEW_MD;
-    const records = holdsRecords(loaded.VIEW_MD) ? recordsOf(scope) : [];
-    frame?.viewConf?.raiseEvent(VWEC.SWITCH_VIEW_CHANGE, VIEW_ID, loaded, records);
-  };
+    const records = holdsRecords(loaded.VIEW_MD) ? recordsOf(this.scope) : [];
+    this.frame?.viewConf?.raiseEvent(VWEC.SWITCH_VIEW_CHANGE, VIEW_ID, loaded, records);
+  }
 
   /**
    * Loads a view, and updates the list of views in the widget's own metadata, which is used the
    * next time the widget opens.
    */
-  private load(viewId = '', widgetId = '', prepare: Preparation): void {
+  private load(viewId = '', widgetId = '', arrival: Arrival): void {
     const shownId = this.widID || this.widgetId;
     if (this.frame) latest.set(this.frame, this);
     ajax({
@@ -249,14 +260,29 @@ export class SaveAsView {
           shownId,
           1,
           ({ md }) => {
-            prepare(md, loaded);
-            if (this.isLatest()) this.show({ ...viewDescriptor(md, loaded), WIDGET_ID: shownId });
+            arrival.prepare?.(md, loaded);
+            if (!this.isLatest()) return;
+            this.replaceView(arrival, md, () => {
+              if (arrival.isSwitch) this.announceSwitch(loaded);
+              this.show({ ...viewDescriptor(md, loaded), WIDGET_ID: shownId });
+            });
           },
           this,
           true,
         );
       },
     });
+  }
+
+  /**
+   * The new view takes the fields along that stand in the rows of some lists. By now the user may have entered something
+   * there. A view that looks like the one on the screen can wait until the widget opens again.
+   */
+  private replaceView({ isOnScreen }: Arrival, { VIEWS_LIST }: WidgetRecord, show: () => void) {
+    const { elem } = this.scope;
+    if (!isOnScreen) takeStep(show, elem, true);
+    else if (holdsEntries(elem)) this.frame?.listViews?.(VIEWS_LIST);
+    else show();
   }
 
   private isLatest(): boolean {

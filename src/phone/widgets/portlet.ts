@@ -242,6 +242,11 @@ export class Portlet extends Component implements WidgetFrame {
     );
   }
 
+  listViews(VIEWS_LIST: WidgetRecord['VIEWS_LIST']): void {
+    Object.assign(this.viewMd.md, { VIEWS_LIST });
+    this.headerPart?.fillMenus();
+  }
+
   /**
    * Only some views of a widget have a date filter or buttons, so these are added or removed. The
    * rest of the frame stays.

@@ -45,6 +45,8 @@ export interface WidgetFrame extends Component, Mail {
   alterReqParams?(): RequestParams | undefined;
   /** Shows another view of the same widget. */
   refreshView(view: WidgetRecord & { WIDGET_ID: string }): void;
+  /** Offers these views of the widget from now on. The one on show stays. */
+  listViews?(views: WidgetRecord['VIEWS_LIST']): void;
   updatePortletHeaderTitle(): void;
   updatePortletHeaderFooter(md: WidgetMetadata): void;
 }

@@ -32,7 +32,7 @@ const contexts: Record<string, BrowserContextOptions> = {
 async function openList(user: string, viewType: string) {
   const list = parcelList('L1', viewType, {
     view: {
-      FLD_TOOLS_LIST: 'refresh',
+      FLD_TOOLS_LIST: 'refresh,gear',
       FLD_RECORDS_PER_PAGE: '10',
       FLD_COLUMN_LIST: [column('CITY'), note, column('AMT', 'float')],
       FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('SAVE')] },
@@ -192,5 +192,47 @@ it.each([
     await refresh(page);
     await expect.poll(() => fields.nth(1).inputValue()).toBe('');
     expect(await question.count()).toBe(0);
+  },
+);
+
+const phonesTool = (id: string): Step =>
+  inTurn(
+    press('[data-item-id="portlet_moreTool"]'),
+    press(`[data-item-id="portlet_${id}Tool"]:visible`),
+  );
+
+const savedViews = press('[aria-label="Saved views"]');
+
+it.each<[user: string, save: Step, choose: Step]>([
+  ['seller1', phonesTool('saveAs'), phonesTool('revert')],
+  [
+    'desk1',
+    inTurn(savedViews, press('[role=menuitem]', 'Save view as')),
+    inTurn(savedViews, press('[role=menuitemradio]', 'Mine')),
+  ],
+])(
+  '%s saves the view of a list with entries in its rows, which only another view takes along',
+  async (user, save, choose) => {
+    const { page, atRest } = await openList(user, 'PAGING');
+    const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+    const field = page.locator('.note').first();
+    await field.fill('Chair');
+    await save(page);
+    const window = page.getByRole('dialog').last();
+    await window.locator('input').fill('Mine');
+    await window.getByRole('button', { name: /^Save/ }).click();
+    const message = page.getByRole('dialog').filter({ hasText: 'The view was saved.' });
+    await atRest();
+    await message.getByRole('button', { name: 'OK' }).click();
+    await atRest();
+    expect([await question.count(), await field.inputValue()]).toEqual([0, 'Chair']);
+
+    await choose(page);
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await atRest();
+    expect(await field.inputValue()).toBe('Chair');
+    await choose(page);
+    await question.getByRole('button', { name: 'OK' }).click();
+    await expect.poll(() => field.inputValue()).toBe('');
   },
 );

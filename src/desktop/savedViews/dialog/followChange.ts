@@ -1,5 +1,7 @@
+import { holdsEntries } from '#forms/submission/standingForms';
 import type { SavedView } from '#workspace/widgets/widgetRecords';
 import type { MultiViewHeader } from '../../widgets/header/headerTypes';
+import { leaveRows } from '../../widgets/header/leaveRows';
 import { QMM } from '../../widgets/multiView/multiViewModel';
 import type { ChangeAnswer } from '../changeSender';
 
@@ -59,22 +61,28 @@ export function followChange(
     // The widget may have ended during the request.
     if (!isLeft && !header.isDestroyed) header.switchPreference(shownId);
   };
+  // What was saved is on the screen already, and there may be entries in its rows.
+  const showSaved = () => {
+    const list = header.getGridCmp()?.element;
+    if (!list || !holdsEntries(list)) show(VIEW_ID);
+  };
   if (answer.SAVE_VIEW_FLAG === 'SUCCESS') {
     QMM.handleDeleteViewAction(answer);
     QMM.getViewsList(WIDGET_ID)?.push(entryOf(answer));
-    show(VIEW_ID);
+    showSaved();
     return 'WIDGET_PREFERENCE_SAVE_SUCCESS_MSG';
   }
   if (answer.UPDATE_VIEW_FLAG === 'SUCCESS') {
     QMM.deleteViewMeta(VIEW_ID);
     QMM.fireEvent('modalchange', answer);
-    show(VIEW_ID);
+    showSaved();
     return 'WIDGET_PREFERENCE_UPDATE_SUCCESS_MSG';
   }
   if (answer.REMOVE_VIEW_FLAG === 'SUCCESS') {
     // If the widget opened with this view, this also makes it load its metadata again.
     QMM.handleDeleteViewAction({ WIDGET_ID, VIEW_ID: viewId });
-    if (isShown) show(header.findSystemViewId(header.getSelectedViewMd()));
+    const systemViewId = header.findSystemViewId(header.getSelectedViewMd());
+    if (isShown) leaveRows(header, () => show(systemViewId));
     return 'WIDGET_PREFERENCE_REMOVE_SUCCESS_MSG';
   }
   return undefined;

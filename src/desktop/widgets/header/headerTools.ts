@@ -2,7 +2,6 @@ import { showErrorDialog } from '#core/dialogs/dialog';
 import { isSecondTap } from '#core/events/secondTap';
 import { VACTH } from '#core/registries/handlerRegistries';
 import { frameworkText } from '#core/texts/frameworkText';
-import { leave } from '#kit/layouts/leaving';
 import { otherChartTypes } from '#kit/widgets/frame/otherChartTypes';
 import { widgetHelp } from '#kit/widgets/helpHandler';
 import type { Component } from '../../toolkit/base/component';
@@ -20,18 +19,12 @@ import { getWindowTools, toolsFor } from '../tools/frameTools';
 import type { ToolFlags } from '../tools/toolTable';
 import { toolText } from '../tools/toolText';
 import type { HeaderTools, MultiViewHeader } from './headerTypes';
+import { leaveRows } from './leaveRows';
 import { customEntry, type ToolEntry, toolEntries, viewEntries } from './toolEntries';
 import { customToolsOf, toolFlagsOf } from './toolFlags';
 
 const pinOf = (frame?: Component): Tool | undefined =>
   frame instanceof Panel ? frame.tool('pin') : undefined;
-
-/** Lets the user keep what they have entered into the rows of a list, which are drawn anew. */
-function leaveRows(header: MultiViewHeader, step: () => void): void {
-  const list = header.getGridCmp()?.element;
-  if (list) leave(step, list, true);
-  else step();
-}
 
 /** The actions of the frame's tools. The other parts of the header carry them out. */
 const actions: Record<string, (header: MultiViewHeader) => void> = {

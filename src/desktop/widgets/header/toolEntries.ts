@@ -7,6 +7,7 @@ import type { ViewTool } from '../tools/customTools';
 import { actionRows } from '../tools/toolTable';
 import { toolText } from '../tools/toolText';
 import type { MultiViewHeader } from './headerTypes';
+import { leaveRows } from './leaveRows';
 
 /** An entry of the menu of tools, or of the bar that replaces it. */
 export interface ToolEntry {
@@ -49,7 +50,7 @@ export function viewEntries(header: MultiViewHeader): object[] {
     handler() {
       // Choosing the view on show again cancels another choice that has not been answered yet.
       if (id === shownId) header.setViewToViewSelector(id);
-      else header.switchPreference(id);
+      else leaveRows(header, () => header.switchPreference(id));
     },
   }));
   if (!header.getGridCmp()) return choices;
