@@ -8,7 +8,7 @@ import { guardSteps } from '../layouts/leaving';
 import '../responsive/collapse';
 import '../responsive/dropDowns';
 import { closeWindow, openWindow } from '../responsive/windows';
-import { noteForeignParts } from './foreignParts';
+import { noteForeignParts, noteOwnWindow } from './foreignParts';
 import { isOutside, windowOf } from './formParts';
 import './webViewGuards';
 
@@ -23,11 +23,12 @@ it("the menus of another firm's page are left to that firm's scripts, whenever t
   document.body.innerHTML = `<nav></nav><div><aside></aside><main>${menus}</main></div>`;
   noteForeignParts([...document.querySelectorAll('main')]);
   for (const other of document.querySelectorAll('nav, aside')) other.innerHTML = menus;
-  // The app adds its windows at the end of the page.
-  document.body.append(document.createElement('section'));
-  for (const own of document.querySelectorAll('section')) own.innerHTML = menus;
+  // Both add windows and menus at the end of the page.
+  document.body.append(document.createElement('section'), document.createElement('header'));
+  for (const added of document.querySelectorAll('section, header')) added.innerHTML = menus;
+  for (const own of document.querySelectorAll('section')) noteOwnWindow(own);
   const opened: Record<string, string[]> = {};
-  for (const part of document.querySelectorAll('nav, aside, main, section')) {
+  for (const part of document.querySelectorAll('nav, aside, main, section, header')) {
     const toggles = part.querySelectorAll<HTMLElement>('button, .dropdown-toggle');
     for (const toggle of toggles) toggle.click();
     if (part.matches('nav')) {
@@ -37,7 +38,7 @@ it("the menus of another firm's page are left to that firm's scripts, whenever t
     opened[part.localName] = [...part.querySelectorAll('.in, .open')].map((one) => one.localName);
   }
   const both = ['p', 'div'];
-  expect(opened).toEqual({ nav: [], aside: [], main: both, section: both });
+  expect(opened).toEqual({ nav: [], aside: [], main: both, section: both, header: [] });
 });
 
 it.each([

@@ -43,7 +43,7 @@ export const isForeign = (element: Element): boolean =>
 
 const ownWindows = new WeakSet<Element>();
 
-/** Every window that the app opens beside its own parts is noted here. */
+/** Every window and menu that the app opens beside its own parts is noted here. */
 export function noteOwnWindow(window: Element): void {
   ownWindows.add(window);
 }
@@ -57,3 +57,10 @@ export function isAddedByOthers(element: Element): boolean {
   while (outer && !ownWindows.has(outer)) outer = outer.parentElement;
   return !outer && isBeside(element);
 }
+
+/**
+ * Tells whether a control belongs to another firm's page, such as the toggle of a menu. That firm's scripts may add its
+ * header only after the app has started.
+ */
+export const isOthersControl = (element: Element): boolean =>
+  isForeign(element) || isAddedByOthers(element);
