@@ -1,6 +1,6 @@
-import { noteForeignParts } from '#kit/document/foreignParts';
+import { noteOwnParts } from '#kit/document/foreignParts';
 import { startHomePage } from './home/startHomePage';
 import '#modules/jqui_VQ_VIEW_BASE';
 
-noteForeignParts([...document.querySelectorAll('#HEADER_DIV, #CONTENT_DIV, #FOOTER_DIV')]);
+noteOwnParts([...document.querySelectorAll('#HEADER_DIV, #CONTENT_DIV, #FOOTER_DIV')]);
 startHomePage('jqui', import.meta.env.MODULE_NAMES, import.meta.url);

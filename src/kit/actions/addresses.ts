@@ -2,7 +2,7 @@ import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
 import { whileSessionRuns } from '#device/login/runningSession';
-import { isAddedByOthers, isForeign } from '../document/foreignParts';
+import { isForeign } from '../document/foreignParts';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
 import { nearestTo } from '../document/nearest';
@@ -74,8 +74,7 @@ const staysHere = (link: Link): boolean =>
  * The links of another firm's page around the app are left to that firm's scripts and the browser, unless they would take
  * a filled form along. On the phone, a page of another site must not get the app's view.
  */
-const isOthers = (link: Link): boolean =>
-  !needs.isHybrid && (isForeign(link) || (isAddedByOthers(link) && !isTextPart(link)));
+const isOthers = (link: Link): boolean => !needs.isHybrid && isForeign(link) && !isTextPart(link);
 
 const isWebPage = ({ protocol = '' }: Link): boolean => /^https?:$/.test(protocol);
 

@@ -1,3 +1,5 @@
+import { noteAddedPart } from './foreignParts';
+
 interface Floating {
   element: HTMLElement;
   anchor?: Element;
@@ -36,6 +38,7 @@ export function float(element: HTMLElement, anchor?: Element): () => void {
   const floating = { element, anchor };
   element.popover = 'manual';
   shown.add(floating);
+  noteAddedPart(element);
   stand(floating);
   return () => {
     shown.delete(floating);

@@ -8,11 +8,11 @@ import { guardSteps } from '../layouts/leaving';
 import '../responsive/collapse';
 import '../responsive/dropDowns';
 import { closeWindow, openWindow } from '../responsive/windows';
-import { noteForeignParts, noteOwnWindow } from './foreignParts';
-import { isOutside, windowOf } from './formParts';
+import { isForeign, noteAddedPart, noteOwnParts } from './foreignParts';
+import { windowOf } from './formParts';
 import './webViewGuards';
 
-afterEach(() => noteForeignParts([]));
+afterEach(() => noteOwnParts([]));
 
 const menus = `
   <button data-toggle="collapse" data-target=".collapse">More</button><p class="collapse">Notices</p>
@@ -21,12 +21,12 @@ const menus = `
 
 it("the menus of another firm's page are left to that firm's scripts, whenever they have come", async () => {
   document.body.innerHTML = `<nav></nav><div><aside></aside><main>${menus}</main></div>`;
-  noteForeignParts([...document.querySelectorAll('main')]);
+  noteOwnParts([...document.querySelectorAll('main')]);
   for (const other of document.querySelectorAll('nav, aside')) other.innerHTML = menus;
   // Both add windows and menus at the end of the page.
   document.body.append(document.createElement('section'), document.createElement('header'));
   for (const added of document.querySelectorAll('section, header')) added.innerHTML = menus;
-  for (const own of document.querySelectorAll('section')) noteOwnWindow(own);
+  for (const own of document.querySelectorAll('section')) noteAddedPart(own);
   const opened: Record<string, string[]> = {};
   for (const part of document.querySelectorAll('nav, aside, main, section, header')) {
     const toggles = part.querySelectorAll<HTMLElement>('button, .dropdown-toggle');
@@ -50,7 +50,7 @@ it.each([
   ['the script handles', 'nav', 'href="/news" onclick="event.preventDefault()"', 'prevented'],
 ])('a link that %s', (_, part, attributes, expected) => {
   document.body.innerHTML = `<nav></nav><main></main>`;
-  noteForeignParts([...document.querySelectorAll('main')]);
+  noteOwnParts([...document.querySelectorAll('main')]);
   document.body.append(document.createElement('aside'));
   replace(vq, 'systempreferences', { ...systemPreferences, isHybrid: () => false });
   let outcome = '';
@@ -83,7 +83,7 @@ it.each([
   (place, expected) => {
     const parts = '<p></p><div></div>';
     document.body.innerHTML = `<nav>${parts}</nav><main>${parts}</main>`;
-    noteForeignParts([...document.querySelectorAll('main')]);
+    noteOwnParts([...document.querySelectorAll('main')]);
     let target = document.querySelector(place) as Element;
     if (target.matches('div')) {
       const field = document.createElement('input');
@@ -100,10 +100,10 @@ it.each([
   },
 );
 
-it("presses in the firm's windows are told from those in the app and its own windows, whatever holds them", () => {
+it("the firm's windows are told from those in the app and its own windows, whatever holds them", () => {
   const dialog = '<div role="dialog"><button></button></div>';
   document.body.innerHTML = `<nav>${dialog}</nav><dialog><main>${dialog}</main></dialog>`;
-  noteForeignParts([...document.querySelectorAll('main')]);
+  noteOwnParts([...document.querySelectorAll('main')]);
   document.body.insertAdjacentHTML(
     'beforeend',
     `<aside>${dialog}</aside><section>${dialog}</section>`,
@@ -111,7 +111,7 @@ it("presses in the firm's windows are told from those in the app and its own win
   const own = document.querySelector('section') as HTMLElement;
   openWindow(own);
   onTestFinished(() => closeWindow(own));
-  const outside = [...document.querySelectorAll('button')].filter(isOutside);
+  const outside = [...document.querySelectorAll('button')].filter(isForeign);
   expect(outside.map((button) => button.closest('nav, main, aside, section')?.localName)).toEqual([
     'nav',
     'aside',

@@ -1,19 +1,16 @@
 let ownParts: Element[] = [];
-let foreignParts: Element[] = [];
 
-/**
- * Notes all parts of the page beside the given ones as another firm's. It is called before the app adds windows and
- * menus of its own there.
- */
-export function noteForeignParts(given: Element[]): void {
-  ownParts = given;
-  const around = new Set<Element>();
-  for (const part of ownParts) {
-    for (let outer = part.parentElement; outer; outer = outer.parentElement) around.add(outer);
-  }
-  foreignParts = [...around]
-    .flatMap(({ children }) => [...children])
-    .filter((one) => !ownParts.includes(one) && !isAround(one));
+/** The parts that the app adds beside those, such as its windows and menus. */
+const addedParts = new WeakSet<Element>();
+
+/** Notes the parts of another firm's page in which the app stands. Without any, the whole page is the app's. */
+export function noteOwnParts(parts: Element[]): void {
+  ownParts = parts;
+}
+
+/** Every window, menu and list that the app opens beside its own parts is noted here. */
+export function noteAddedPart(part: Element): void {
+  addedParts.add(part);
 }
 
 /**
@@ -23,9 +20,20 @@ export function noteForeignParts(given: Element[]): void {
 export const isAround = (element: Element): boolean =>
   ownParts.some((part) => part !== element && element.contains(part));
 
-/** Tells whether an element stands beside the app on another firm's page. Windows of the app may do so, too. */
-export const isBeside = (element: Element): boolean =>
-  ownParts.length > 0 && !ownParts.some((part) => element.contains(part) || part.contains(element));
+/**
+ * Tells whether an element belongs to another firm's page beside the app. That firm's scripts may use the same classes and
+ * attributes for its menus, and whatever they open, a second reaction would close again. They may add some at any time.
+ */
+export function isForeign(element: Element): boolean {
+  if (ownParts.length === 0 || !element.isConnected || isAround(element)) return false;
+  let outer: Element | null = element;
+  while (outer && !ownParts.includes(outer) && !addedParts.has(outer)) outer = outer.parentElement;
+  return outer === null;
+}
+
+/** Tells whether an element holds a part of the app, which only another firm's script takes out of the page. */
+export const holdsOwnPart = (element: Element): boolean =>
+  ownParts.some((part) => element.contains(part));
 
 /**
  * Returns the element to which a window of the app has to be added. A dialog of the browser covers everything outside it,
@@ -33,34 +41,3 @@ export const isBeside = (element: Element): boolean =>
  */
 export const windowHost = (): Element =>
   ownParts.find((part) => part.isConnected)?.closest('dialog') ?? document.body;
-
-/**
- * Tells whether an element belongs to another firm's page around the app. That firm's scripts may use the same classes
- * and attributes for its menus, and whatever they open, a second reaction would close again.
- */
-export const isForeign = (element: Element): boolean =>
-  foreignParts.some((part) => part.contains(element));
-
-const ownWindows = new WeakSet<Element>();
-
-/** Every window and menu that the app opens beside its own parts is noted here. */
-export function noteOwnWindow(window: Element): void {
-  ownWindows.add(window);
-}
-
-/**
- * Tells whether a window, a frame or a link belongs to another firm, whose scripts may add some beside the app at any
- * time. The app's own links there, as in its menus, lead nowhere.
- */
-export function isAddedByOthers(element: Element): boolean {
-  let outer: Element | null = element;
-  while (outer && !ownWindows.has(outer)) outer = outer.parentElement;
-  return !outer && isBeside(element);
-}
-
-/**
- * Tells whether a control belongs to another firm's page, such as the toggle of a menu. That firm's scripts may add its
- * header only after the app has started.
- */
-export const isOthersControl = (element: Element): boolean =>
-  isForeign(element) || isAddedByOthers(element);

@@ -1,4 +1,3 @@
-import { isAddedByOthers, isForeign } from './foreignParts';
 import { controlAt } from './markup/controls';
 
 /** A widget, in each binding. On touch screens, a form that a button has opened covers the widgets. */
@@ -18,12 +17,6 @@ export const senderOf = (element: Element): Element | null =>
   widgetOf(element) ?? controlAt(element, '.web-widget');
 
 export const windowOf = (element: Element): Element | null => controlAt(element, window);
-
-/** Tells whether a press is one in another firm's page around the app. */
-export function isOutside(target: Element): boolean {
-  const added = target.matches('iframe') ? target : windowOf(target);
-  return isForeign(target) || (added !== null && isAddedByOthers(added));
-}
 
 /** Returns what has opened over a widget: a window, or on touch screens a form that covers the page. */
 export const coverOf = (element: Element): Element | null =>

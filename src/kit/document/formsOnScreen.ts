@@ -25,7 +25,8 @@ import {
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
-import { isOutside, widgetOf, widgetPopupOf, windowOf } from './formParts';
+import { isForeign } from './foreignParts';
+import { widgetOf, widgetPopupOf, windowOf } from './formParts';
 import { type HistoryStep, holdSteps, isLeavingForUser } from './historySteps';
 import { elementWithId, isTextPart } from './markup/controls';
 import { hasGoneOn } from './senders';
@@ -53,7 +54,7 @@ followPresses(({ isTrusted, type, target }) => {
   const link = target.closest('a[href]');
   const isLinkInText = link !== null && isTextPart(link);
   latestStep.isUsers =
-    isLinkInText || isOutside(target) || (!isInQuestion(target) && !isAtForm(target));
+    isLinkInText || isForeign(target) || (!isInQuestion(target) && !isAtForm(target));
 });
 
 /** The step may lead to others, such as one back in the browser, which then ask no more. */

@@ -1,7 +1,8 @@
 import { latestStep } from '#core/events/latestStep';
 import { countPresses, followPresses } from '#core/events/presses';
 import { locatePresses } from '#forms/containers/formLocks';
-import { coverOf, isOutside, senderOf } from './formParts';
+import { isForeign } from './foreignParts';
+import { coverOf, senderOf } from './formParts';
 import { controlAt } from './markup/controls';
 
 const button =
@@ -34,7 +35,7 @@ function notePress(target: Element): void {
 }
 
 followPresses(({ isTrusted, type, target }) => {
-  if (!isTrusted || !(target instanceof Element) || isOutside(target)) return;
+  if (!isTrusted || !(target instanceof Element) || isForeign(target)) return;
   notePress(target);
   if (type === 'click' && controlAt(target, button)) lead();
 });
@@ -46,7 +47,7 @@ followPresses(({ isTrusted, type, target }) => {
 addEventListener('blur', () => {
   const frame = document.activeElement;
   if (!(frame instanceof HTMLIFrameElement && frame.matches(':hover'))) return;
-  if (isOutside(frame)) {
+  if (isForeign(frame)) {
     latestStep.isUsers = true;
     return;
   }

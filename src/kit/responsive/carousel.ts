@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { isAtRest } from '#device/display/carouselRest';
-import { isOthersControl } from '../document/foreignParts';
+import { isForeign } from '../document/foreignParts';
 import { isFromEdge } from '../document/gestures/gestures';
 import { everyTap } from '../document/gestures/repeatedTap';
 import { onTap } from '../document/gestures/taps';
@@ -86,5 +86,5 @@ onTap(
     const carousel = control.closest('.carousel');
     if (carousel) slideTo(carousel, slide ? (slide as 'prev' | 'next') : Number(index));
   }),
-  isOthersControl,
+  isForeign,
 );

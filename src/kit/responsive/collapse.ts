@@ -1,4 +1,4 @@
-import { isOthersControl } from '../document/foreignParts';
+import { isForeign } from '../document/foreignParts';
 import { onTap } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
 import { nearestTo } from '../document/nearest';
@@ -23,7 +23,7 @@ function switchBox(toggle: Element, event: Event): void {
   if (box) setExpanded(box, !box.classList.contains('in'));
 }
 
-onTap('[data-toggle="collapse"]', switchBox, isOthersControl);
+onTap('[data-toggle="collapse"]', switchBox, isForeign);
 
 /**
  * The user has chosen a link, so the open bars around it close and no longer cover the page. Boxes
@@ -35,4 +35,4 @@ function closeBars(link: Element): void {
   }
 }
 
-onTap(':is(nav, .navbar) a:not([data-toggle])', closeBars, isOthersControl);
+onTap(':is(nav, .navbar) a:not([data-toggle])', closeBars, isForeign);

@@ -1,5 +1,5 @@
 import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
-import { isOthersControl } from '../document/foreignParts';
+import { isForeign } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { controlAt, controlsIn, isTextPart } from '../document/markup/controls';
@@ -49,7 +49,7 @@ function setOpen(box: Element, isOpen: boolean): void {
 }
 
 const openDropDowns = (): HTMLElement[] =>
-  controlsIn(document, '.dropdown.open').filter((box) => !isOthersControl(box));
+  controlsIn(document, '.dropdown.open').filter((box) => !isForeign(box));
 
 /** Closes all drop-downs except those around the given element. */
 export function closeDropDowns(inside?: Element): void {
@@ -72,7 +72,7 @@ function switchDropDown(toggle: Element): void {
 }
 
 onTapAnywhere('*', (target, event) => {
-  const toggle = isOthersControl(target) ? null : controlAt(target, toggles);
+  const toggle = isForeign(target) ? null : controlAt(target, toggles);
   if (toggle) {
     event.preventDefault();
     switchDropDown(toggle);
@@ -87,7 +87,7 @@ onTapAnywhere('*', (target, event) => {
 document.addEventListener(
   'mouseenter',
   ({ target: entry }) => {
-    if (!(entry instanceof Element && entry.matches('.dropdown-submenu')) || isOthersControl(entry))
+    if (!(entry instanceof Element && entry.matches('.dropdown-submenu')) || isForeign(entry))
       return;
     const list = entry.querySelector<HTMLElement>(':scope > .dropdown-menu');
     if (!list || getComputedStyle(list).position === 'static') return;
@@ -145,7 +145,7 @@ document.addEventListener(
   (event) => {
     const target = event.target as HTMLElement;
     if (event.key === 'Tab') closeDropDowns();
-    if (isOthersControl(target) || !keys[event.key]?.(target)) return;
+    if (isForeign(target) || !keys[event.key]?.(target)) return;
     event.preventDefault();
     // Otherwise the window around it would close as well.
     event.stopPropagation();

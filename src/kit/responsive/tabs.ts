@@ -1,4 +1,4 @@
-import { isOthersControl } from '../document/foreignParts';
+import { isForeign } from '../document/foreignParts';
 import { onTap } from '../document/gestures/taps';
 import { nearestTo } from '../document/nearest';
 import './overflowTabs.css';
@@ -33,4 +33,4 @@ function chooseTab(link: HTMLElement, event: Event): void {
   showTab(link);
 }
 
-onTap('[data-toggle="tab"]', chooseTab, isOthersControl);
+onTap('[data-toggle="tab"]', chooseTab, isForeign);

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { offerBackKey } from '#device/lifeCycle/backKey';
-import { noteForeignParts } from '../document/foreignParts';
+import { noteOwnParts } from '../document/foreignParts';
 import { $ } from '../document/jquery';
 import { showTip } from './tips';
 import { closeWindow, openWindow } from './windows';
@@ -82,8 +82,8 @@ it.each([
     Object.assign(question.style, { position: 'fixed', inset: '0', zIndex });
     question.innerHTML = '<button>Stay</button>';
     document.body.appendChild(document.createElement('aside')).append(question);
-    noteForeignParts([...document.querySelectorAll('main, footer')]);
-    onTestFinished(() => noteForeignParts([]));
+    noteOwnParts([...document.querySelectorAll('main, footer')]);
+    onTestFinished(() => noteOwnParts([]));
     openWindow(find('first'));
     question.hidden = false;
     await Promise.resolve();

@@ -2,7 +2,7 @@ import { Lifetime } from '#core/components/lifetime';
 import { focusQuietly } from '#core/events/quietFocus';
 import { sentForms } from '#core/server/sentForms';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
-import { isBeside, noteOwnWindow } from '../document/foreignParts';
+import { isForeign, noteAddedPart } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
@@ -82,8 +82,8 @@ function quietPage(): void {
     for (const beside of inner.parentElement.children) {
       const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
       if (isQuiet || beside.matches('dialog')) continue;
-      if (isBeside(beside)) changesBeside.observe(beside, openingSigns);
-      if (!isBeside(beside) || !isOnTop(beside)) quietElements.push(beside);
+      if (isForeign(beside)) changesBeside.observe(beside, openingSigns);
+      if (!isForeign(beside) || !isOnTop(beside)) quietElements.push(beside);
     }
   }
   for (const element of quietElements) element.setAttribute('inert', '');
@@ -124,7 +124,7 @@ export function openWindow(
   const opener = document.activeElement as HTMLElement | null;
   const lifetime = new Lifetime();
   if (attach) lifetime.own(attach());
-  noteOwnWindow(element);
+  noteAddedPart(element);
   openWindows.push({ element, isModal, onBackKey, opener, lifetime });
   element.classList.add('in');
   element.role = 'dialog';

@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { openApp } from '../app';
 import { desk } from '../marketStage';
@@ -7,11 +8,13 @@ async function openWithin(markup: string, workspace = '') {
   const app = await openApp({}, desk);
   onTestFinished(app.close);
   const { page } = app;
-  await page.route('**/VQWeb.html', async (route) => {
+  const addMarkup = async (route: Route) => {
     const response = await route.fetch();
     const body = (await response.text()).replace('<header', `${markup}<header`);
     await route.fulfill({ response, body });
-  });
+  };
+  // The test may end while the page is on its way once more.
+  await page.route('**/VQWeb.html', addMarkup, { times: 1 });
   await app.startAtHome({}, workspace && `#WORKSPACE_ID=${workspace}`, 'web1');
   await page.locator('.web-widget').first().waitFor();
   return app;
@@ -85,4 +88,23 @@ it("within a dialog of the firm's, the app's question opens over that, and a ste
   await question.getByRole('button', { name: 'Cancel' }).click();
   await question.waitFor({ state: 'detached' });
   expect(await price.inputValue()).toBe('3,100');
+});
+
+it('the firm may take the app out of its page for a while, with what the user has typed', async () => {
+  const { page } = await openWithin('', 'SUPPLIERS_WS');
+  const price = page.getByRole('textbox', { name: 'Price, ' }).first();
+  await price.fill('3,100');
+  await price.press('Tab');
+  await page.evaluate(async () => {
+    const content = document.querySelector('#CONTENT_DIV') as Element;
+    const place = document.createElement('section');
+    content.replaceWith(place);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    place.replaceWith(content);
+  });
+  expect(await price.inputValue()).toBe('3,100');
+  await page.locator('.subNav').getByRole('link', { name: 'Catalogue' }).click();
+  const question = page.getByRole('dialog', { name: 'Confirmation' });
+  await question.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('heading', { name: 'Catalogue' }).first().waitFor();
 });

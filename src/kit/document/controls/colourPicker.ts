@@ -5,6 +5,7 @@ import { Lifetime, type Owner } from '#core/components/lifetime';
 import { VRB } from '#core/texts/resourceBundle';
 import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
 import { float, floatingHost } from '../floating';
+import { noteAddedPart } from '../foreignParts';
 import { listen } from '../listen';
 import { cleanMarkup } from '../markup/cleanMarkup';
 import './colourPicker.css';
@@ -40,6 +41,7 @@ function createPicker(): HTMLElement {
   });
   // A tap on it would otherwise move the focus to the window around it.
   picker.tabIndex = -1;
+  noteAddedPart(picker);
   return picker;
 }
 

@@ -1,6 +1,7 @@
 import autocomplete, { type AutocompleteResult, PreventSubmit } from 'autocompleter';
 import type { Owner } from '#core/components/lifetime';
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
+import { noteAddedPart } from '../foreignParts';
 import { dropSecondTap } from '../gestures/dropSecondTap';
 import { listen } from '../listen';
 import './suggestions.css';
@@ -39,6 +40,7 @@ function place(input: HTMLInputElement, list: HTMLElement): void {
 function createList(input: HTMLInputElement, options: SuggestionOptions): AutocompleteResult {
   const container = document.createElement('div');
   if (options.listId) container.id = options.listId;
+  noteAddedPart(container);
   // A screen reader stays within an open window, so the list must be a part of it.
   (input.closest('.modal, dialog') ?? document.body).append(container);
   return autocomplete({
