@@ -68,6 +68,11 @@ export const page = {
   /** Loads the page anew for the user. The code of forms replaces this, since it asks before entries are lost. */
   renew: (): void => page.reload(),
   /**
+   * Call this when the user has agreed to lose their entries. The returned function loads the page anew, and asks once more
+   * only about what they have filled in elsewhere since. The code of forms replaces this.
+   */
+  agreeToRenew: (): (() => void) => page.renew,
+  /**
    * Returns what to tell the user before they lose their entries with the page, or an empty text if they lose nothing. The
    * code of forms replaces this.
    */

@@ -18,6 +18,7 @@ import {
   formsLostWith,
   giveUp,
   losesWithPage,
+  noteAgreedLoss,
   type StandingForm,
   standingForms,
   viewOf,
@@ -149,11 +150,18 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   });
 });
 
-page.renew = () => {
+function renewOrAsk(losesEntries: () => boolean): void {
   if (mustStay()) return;
   finishTyping();
-  if (losesWithPage()) askToCancel(page.reload);
+  if (losesEntries()) askToCancel(page.reload);
   else page.reload();
+}
+
+page.renew = () => renewOrAsk(losesWithPage);
+
+page.agreeToRenew = () => {
+  const losesMore = noteAgreedLoss();
+  return () => renewOrAsk(losesMore);
 };
 
 page.lossNotice = () => {

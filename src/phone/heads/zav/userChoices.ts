@@ -21,7 +21,7 @@ export function bindLanguageChoice(header: JQuery): void {
   choices.on('change', ({ currentTarget }) => {
     const language = currentTarget.value;
     showLanguage();
-    const loseEntries = () => change(language, page.reload);
+    const loseEntries = () => change(language, page.agreeToRenew());
     if (isHeldBack(loseEntries, document.documentElement, true)) return;
     // The user may have begun to fill in a form by the time that the server answers.
     change(language, () => page.renew());
