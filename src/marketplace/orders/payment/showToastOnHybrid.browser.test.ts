@@ -1,13 +1,13 @@
 import { expect, it, vi } from 'vitest';
-import { latestStep } from '#core/events/latestStep';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { encode } from '#core/values/encoding';
+import { holdStep } from '#kit/layouts/leavingFixture';
 import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
-import { setGlobal } from '../../common/session/sessionValues';
+import { getGlobal, removeGlobal, setGlobal } from '../../common/session/sessionValues';
 import '../../common/session/userDetails';
 import { setSearchHook } from '../controls/searchOrders';
 import { showToastOnHybrid } from './showToastOnHybrid';
@@ -36,9 +36,13 @@ it('the list still shows the order that was searched for and paid', () => {
 });
 
 it('a form that the user fills in beside the payment page is not left unasked', () => {
-  latestStep.isUsers = false;
-  const setHash = vi.fn(() => latestStep.isUsers);
+  const setHash = vi.fn();
   replace(vq, 'HashManager', standIn({ setHash }));
-  showToastOnHybrid(encode([{ paymentStatus: 'SUCCESS' }]));
-  expect(setHash).toHaveReturnedWith(true);
+  removeGlobal('displayPaymentToast');
+  const agree = holdStep();
+  showToastOnHybrid(encode([{ paymentStatus: 'Fail' }]));
+  // Otherwise the user, who stays, would read the result of an earlier payment after a step back to that.
+  expect([setHash.mock.calls, getGlobal('displayPaymentToast')]).toEqual([[], null]);
+  agree();
+  expect([setHash.mock.calls.length, getGlobal('displayPaymentToast')]).toEqual([1, 'true']);
 });

@@ -1,6 +1,6 @@
-import { asUsersStep } from '#core/events/latestStep';
 import { options } from '#core/options';
 import { vq } from '#core/root';
+import { takeStep } from '#kit/layouts/leaving';
 import { askForPage } from '../../common/lists/listHook';
 import { currentOrdersApp } from '../../common/lists/offeringType';
 import { publishOperations } from '../../common/publishOperations';
@@ -13,8 +13,6 @@ import { bannerKind, type PaymentResult } from './payCharge';
 
 /** Returns to the list, which reloads and shows the result of the payment. */
 function showResult(result: PaymentResult): void {
-  vq.zav.orderPaymentStatus = result.paymentStatus;
-  vq.zav.orderPaymentContractNumber = result.contractNumber;
   setGlobal('displayPaymentToast', 'true');
   // The list keeps its search, so it shows the order that can be accepted now.
   askForPage(currentOrdersApp(), getGlobal('orderListing_pageNo'));
@@ -29,9 +27,16 @@ function showResult(result: PaymentResult): void {
   });
 }
 
-/** In a browser, the user may have gone on in the app beside the payment page, and have entered something else there. */
-const showWithoutLoss = (result: PaymentResult): void =>
-  whenNoWindow(() => asUsersStep(showResult)(result));
+/**
+ * In a browser, the user may have gone on in the app beside the payment page, and have entered something else there. If
+ * they stay, nothing waits for the list, which would then tell the result of an earlier payment from an earlier address.
+ */
+function showWithoutLoss(result: PaymentResult): void {
+  vq.zav.orderPaymentStatus = result.paymentStatus;
+  vq.zav.orderPaymentContractNumber = result.contractNumber;
+  const isUsersStep = true;
+  whenNoWindow(() => takeStep(() => showResult(result), undefined, isUsersStep));
+}
 
 export const { showToastOnHybrid } = publishOperations({
   /** The text is a list with the result, as the payment page leaves it. */
