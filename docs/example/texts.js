@@ -187,6 +187,7 @@ VRB.addBundle(VRB.getFWBundleKey(), {
   "LOADING_METADATA": "The app is being brought up to date. Please wait.",
   "MSG_SIGNOF_CONF": "Do you want to log out?",
   "MSG_ENTRIES_LOST": "What you entered will be lost.",
+  "MSG_STEP_UNANSWERED": "Your last step has no answer yet, so it may not be saved.",
   "LOGOUT_CONFIRM_MESSAGE": "Do you want to log out?",
   "LBL_SIGNOUT_CONFIRM": "Do you want to log out?",
   "LBL_SESSION_TIMEOUT": "Still there?",

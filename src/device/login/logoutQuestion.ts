@@ -1,5 +1,15 @@
 import { page } from '#core/server/page';
+import { frameworkText } from '#core/texts/frameworkText';
+
+/** The session may end before the server gets to what the user has just sent. */
+const unansweredNotice = (): string =>
+  page.openChanges > 0
+    ? frameworkText(
+        'MSG_STEP_UNANSWERED',
+        'Your last step has no answer yet, so it may not be saved.',
+      )
+    : '';
 
 /** Adds to the question before a logout what the user would lose with that, since nothing asks them afterwards. */
 export const logoutQuestion = (question: string): string =>
-  `${question}\n${page.lossNotice()}`.trimEnd();
+  [question, unansweredNotice(), page.lossNotice()].filter(Boolean).join('\n');

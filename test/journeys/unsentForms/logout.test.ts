@@ -43,3 +43,31 @@ it.each(Object.entries(logOut))(
     await page.waitForURL('**/index.html');
   },
 );
+
+// The others have to wait for the answer, since the page is covered until then.
+it.each(['seller1', 'web1'])(
+  'the question before a logout tells %s of a step without an answer',
+  async (user) => {
+    const leave = logOut[user] as Step;
+    const { page, server, atRest, open } = await openForms(user);
+    const question = page.getByRole('dialog').filter({ hasText: 'Do you want to log out?' });
+    await open('Rows');
+    const papers = page.locator('[data-item-id="PAPERS"] input[type=file]').last();
+    const buffer = Buffer.from('x');
+    await papers.setInputFiles({ name: 'quote.pdf', mimeType: 'application/pdf', buffer });
+    const quote = { INPUT_ACTION: 'SEND_QUOTE' };
+    const sent = server.next(quote);
+    const release = server.hold(quote);
+    await press('button', 'Send the quote')(page);
+    await sent;
+    await leave(page);
+    await question.getByText('may not be saved').waitFor();
+    await question.getByRole('button', { name: /No|Cancel/ }).click();
+    release();
+    await page.getByRole('dialog').getByText('Your quote is sent.').waitFor();
+    await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+    await atRest();
+    await leave(page);
+    expect(await question.innerText()).not.toContain('may not be saved');
+  },
+);
