@@ -204,6 +204,22 @@ it('the back button closes the side menu and leaves the screen below, also the f
   await showsScreen('LISTS_WS');
 });
 
+it('the back button asks before it leaves the app from a workspace that a card has opened', async () => {
+  const { page, press, showsText, atRest } = await openScreens('touch1', 'LISTS_WS');
+  const home = page.locator('.default_landing_page');
+  await home.tap();
+  for (const name of ['Payments', 'Windows']) {
+    await page.locator('.workspaceIconBlock', { hasText: name }).tap();
+    await atRest();
+    await press('back');
+    await showsText('Do you want to log out?');
+    await button(page, 'Cancel').tap();
+    await atRest();
+    expect(await page.locator('#HEADER_DIV').innerText()).toContain(name);
+    await home.tap();
+  }
+});
+
 it('a notice that opens by itself at the start stays until the user answers it', async () => {
   const { page, press, showsText, read } = await openScreens('seller2', 'NEW_SELLER_DASHBOARD');
   const title = page.getByText('Show-cause notices');

@@ -5,7 +5,7 @@ import { moduleReady, participateInReady } from '#core/startup/ready';
 import { isEmpty } from '#core/values/kinds';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
-import { entryOnShow, replaceAddress } from '#kit/document/historyEntries';
+import { entryOnShow, latestEntry, replaceAddress } from '#kit/document/historyEntries';
 import { followDetours, hasAgreedToStep, holdSteps, stepBack } from '#kit/document/historySteps';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
@@ -175,6 +175,15 @@ function follow(hash: string): void {
   else utility.disableBackNavigation();
 }
 
+/**
+ * Returns whether a card or a strip has opened the workspace on show. That has no entry of its own, so a step back from
+ * the first one would leave the app.
+ */
+const isWithoutEntry = (): boolean =>
+  latestEntry().isSpare &&
+  !workspaceMetadata.isCardMasterScreen() &&
+  !isOnScreen(route.pairs.WORKSPACE_ID);
+
 /** The number of the entry that the route has been told of last. */
 let followedEntry = entryOnShow().number;
 
@@ -213,7 +222,7 @@ letWindowsTakeBackKey(() => {
 });
 holdSteps(({ to, stepsBack }) => {
   const isUsers = stepsBack > 0 && !ownGlobal('innerDocClick');
-  if (!isUsers || !route.mustStay(new URL(to).hash)) return false;
+  if (!isUsers || !(isWithoutEntry() || route.mustStay(new URL(to).hash))) return false;
   take(route.stay());
   return true;
 });

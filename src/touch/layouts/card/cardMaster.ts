@@ -1,5 +1,6 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { tellOpening } from '#device/lifeCycle/backKey';
 import { masterClass } from '../masters/master';
 import './cardMaster.css';
 
@@ -8,8 +9,10 @@ const CardMaster = masterClass({
   template: 'cardmaster.vqtpl',
   isPage: true,
   taps: {
-    '.workspaceIconBlock': ({ dataset }, appContainer) =>
-      appContainer?.switchWorkspace?.(dataset.itemid ?? ''),
+    '.workspaceIconBlock'({ dataset }, appContainer) {
+      tellOpening();
+      appContainer?.switchWorkspace?.(dataset.itemid ?? '');
+    },
   },
 });
 

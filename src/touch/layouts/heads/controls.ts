@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { tellOpening } from '#device/lifeCycle/backKey';
 import { listen, pageOwner } from '#kit/document/listen';
 import { elementWithId } from '#kit/document/markup/controls';
 import { leave } from '#kit/layouts/leaving';
@@ -12,7 +13,10 @@ import { leadsBack } from './workspaceName';
 /** Opens a workspace or the landing page without changing the address. */
 export function switchWorkspace(id = ''): void {
   const container = workspaceMetadata.getWorkspaceManager()?.getContainer?.();
-  leave(() => (container as ApplicationContainer | undefined)?.switchWorkspace?.(id));
+  leave(() => {
+    tellOpening();
+    (container as ApplicationContainer | undefined)?.switchWorkspace?.(id);
+  });
 }
 
 function openPicture(): void {
