@@ -5,6 +5,7 @@ import { layout, workspace } from '#server/builders/workspaces';
 import { parcelList } from '#server/features/gallery/parcels';
 import { openApp } from '../app';
 import { desk } from '../marketStage';
+import { swipe } from '../stage';
 import { press, pressPhonesKey, type Step } from './openForms';
 
 const note = column('NOTE', 'string', {
@@ -13,8 +14,8 @@ const note = column('NOTE', 'string', {
 });
 
 /** Touch screens leave the paging and the filter to business code. */
-const code = `
-  VWEH.registerHandler('L1', VWEC.VQAPPBEFOREINITIALIZE, function () { this.paginationType = 'byNumber'; });
+const codeFor = (paging: string) => `
+  VWEH.registerHandler('L1', VWEC.VQAPPBEFOREINITIALIZE, function () { this.paginationType = '${paging}'; });
   VWEH.registerHandler('L1', VWEC.AFTER_DATA_LOAD, () => vq.widgets.getWidget('L1').createColumnFilter?.());
   addEventListener('click', ({ target }) => {
     if (target.matches('.keep')) vq.ajax({ params: { INPUT_ACTION: 'KEEP' }, isChange: true });
@@ -29,7 +30,7 @@ const contexts: Record<string, BrowserContextOptions> = {
 };
 
 /** Opens a list whose rows have fields, and a second workspace beside it. */
-async function openList(user: string, viewType: string) {
+async function openList(user: string, viewType: string, paging = 'byNumber') {
   const list = parcelList('L1', viewType, {
     view: {
       FLD_TOOLS_LIST: 'refresh,gear',
@@ -43,7 +44,7 @@ async function openList(user: string, viewType: string) {
     workspace(`WS${index + 1}`, [layout(`LAYOUT${index + 1}`, [widget])]),
   );
   const app = await openApp(
-    { widgets: [list, other], workspaces, modules: { WSPACE_WS1: code } },
+    { widgets: [list, other], workspaces, modules: { WSPACE_WS1: codeFor(paging) } },
     contexts[user],
   );
   onTestFinished(() => app.close());
@@ -161,6 +162,19 @@ it.each<[user: string, viewType: string, steps: Record<string, Step>]>([
     await expect.poll(() => field.inputValue()).toBe('');
   },
 );
+
+it('after a swipe to the next page, the user types nothing into the rows that go', async () => {
+  const { page, server } = await openList('touch1', 'PAGING', 'bySwipe');
+  const next = { WIDGET_ID: 'L1', start: '10' };
+  const release = server.hold(next);
+  const field = page.locator('.note').first();
+  await field.tap();
+  await Promise.all([server.next(next), swipe(page, 300, -200)]);
+  await page.keyboard.type('Chair');
+  expect(await field.inputValue()).toBe('');
+  release();
+  await page.locator('.swipe-bullets.current[aria-label="2"]').waitFor();
+});
 
 it.each([
   ['seller1', 'CLASSIC_GRID', ofPhone],

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
+import { endTyping } from '#kit/document/endTyping';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
 import { isUsersPress } from '#kit/document/pressByKey';
@@ -119,6 +120,8 @@ export class ListPager {
   private turnTo(page: number, isOwnStep: boolean): void {
     const { list } = this;
     const turn = () => {
+      // A swipe leaves the focus in a field, and what the user typed there until the answer comes would be lost.
+      endTyping(list.listTable);
       list.loadPage(page);
       showFromTop(list.listTable.closest('.app-Container') ?? list.listTable);
     };
