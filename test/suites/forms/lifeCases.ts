@@ -208,7 +208,12 @@ export function lifeCases(driver: FormDriver): void {
     expect(inputOf('MAIL')).toHaveFocus();
   });
 
-  test('a form that opens late takes the keyboard from nobody who types elsewhere', async () => {
+  test.each([
+    ['a field', '<input>'],
+    ['an editor', '<div contenteditable></div>'],
+    ['a frame', '<iframe></iframe>'],
+    ['an element with parts of its own', '<sample-chat tabindex="0"></sample-chat>'],
+  ])('a form that opens late leaves the keyboard to whoever types in %s', async (_, markup) => {
     const { formId } = await serveForm((form) => {
       form.registerHandler(VFEC.POST_VALIDATE, () => false);
       form.registerHandler(VFEC.POST_FORM_RENDERER, () => {
@@ -216,8 +221,8 @@ export function lifeCases(driver: FormDriver): void {
         form.isFormValid();
       });
     });
-    const other = document.createElement('input');
-    document.body.append(other);
+    document.body.insertAdjacentHTML('beforeend', markup);
+    const other = document.body.lastElementChild as HTMLElement;
     onTestFinished(() => other.remove());
     other.focus();
     const manager = startForm({ formId });
