@@ -108,3 +108,17 @@ it('the firm may take the app out of its page for a while, with what the user ha
   await question.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('heading', { name: 'Catalogue' }).first().waitFor();
 });
+
+it("within a form and a dialog of the firm's, Enter in a window of the app doesn't send that form", async () => {
+  const { page } = await openWithin(`
+    <script>addEventListener('load', () => document.querySelector('dialog').showModal())</script>
+    <form onsubmit="event.preventDefault(); this.title = 'sent'"><dialog><button>Empty the cart</button>`);
+  await page.evaluate(`
+    const reason = document.createElement('input');
+    new vq.Dialog({ title: 'Reason', message: reason }).show();
+  `);
+  await page.getByRole('dialog', { name: 'Reason' }).getByRole('textbox').press('Enter');
+  expect(await page.locator('form[title="sent"]').count()).toBe(0);
+  await page.getByRole('button', { name: 'Empty the cart' }).dispatchEvent('click');
+  expect(await page.locator('form[title="sent"]').count()).toBe(1);
+});
