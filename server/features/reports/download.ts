@@ -1,4 +1,4 @@
-import { forSignedOn } from '../../core/sessions/signedOn';
+import { forOwnWindows } from '../../core/sessions/signedOn';
 import type { Answer } from '../../core/transport/answer';
 import { csvFile } from '../../core/transport/csv';
 import { html, notFound, page } from '../../core/transport/page';
@@ -17,7 +17,7 @@ function fileOf({ id, definition, table }: Run): Answer {
 }
 
 /** Finds the file among the user's own runs. The folder and the name in the address don't matter. */
-export const download = forSignedOn(
+export const download = forOwnWindows(
   ({ fields }, context) => {
     const run = libraryOf(context).findRun(fields.TRANS_REF_NO_DOWNLOAD);
     if (!run) return notFound();

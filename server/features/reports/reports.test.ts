@@ -1,6 +1,6 @@
 import { expect, it, onTestFinished } from 'vitest';
 import { startSampleServer } from '../../sampleServer';
-import { openClient } from '../../testClient';
+import { openClient, proofFor } from '../../testClient';
 
 const servlet = '/fulfilment/FileAttachDownloadServlet';
 
@@ -65,6 +65,16 @@ it('gives a file only to its user, and says so when the report has failed', asyn
   expect((await fetchFile(id, openClient(server, 'rtl1').get)).status).toBe(404);
   expect((await fetchFile(id, (path) => fetch(server.url + path))).status).toBe(401);
   expect(await (await fetchFile('5001')).text()).toContain('This report has failed');
+});
+
+it.each([
+  ['another user has left open gets no file', 'rtl1', 401],
+  ['the same user has left open still gets the file', 'seller1', 200],
+])('a window that %s', async (_, formerUser, status) => {
+  const { server, fetchFile } = await openLibrary();
+  const { _asywnmb: token } = proofFor(server, server.signOn(formerUser));
+  // The runs of all users have the same numbers.
+  expect((await fetchFile(`5003&_asywnmb=${token}`)).status).toBe(status);
 });
 
 it.each([
