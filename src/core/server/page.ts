@@ -37,7 +37,8 @@ export const page = {
   /** The number of changes whose results the user doesn't know yet. */
   openChanges: 0,
   open(address: string): void {
-    if (!address.startsWith('#')) page.goOn();
+    if (address.startsWith('#')) page.isGoingOn = false;
+    else page.goOn();
     location.assign(address);
   },
   /**

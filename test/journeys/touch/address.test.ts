@@ -89,7 +89,7 @@ it('a window and a page leave the widgets below as they are', async () => {
   expect(app.errors).toEqual([]);
 });
 
-it('on a screen that a card has opened, the back key first closes what is open over it', async () => {
+it('on a screen that a card has opened, the back key first closes what is open over it, and then asks about the logout', async () => {
   await openByCard('Lists', 'LISTS_WS');
   const list = page.locator('#GROUP_LIST_APP');
   await list.getByText('N-001').waitFor();
@@ -105,9 +105,9 @@ it('on a screen that a card has opened, the back key first closes what is open o
     await menus.waitFor({ state: 'hidden' });
     expect([hash(), await list.isVisible()]).toEqual(['', true]);
   }
-  const start = page.url();
   await page.goBack();
-  await page.waitForURL((url) => url.href !== start);
+  await page.getByText('Do you want to log out?').waitFor();
+  expect(await list.isVisible()).toBe(true);
 });
 
 it('a list of options over a filled form closes without a question, also where the address names another screen', async () => {
