@@ -27,6 +27,30 @@ test.each<[keys: string, next: string, answers: number, pause?: number]>([
   expect(await pressAfter(keys, next, pause)).toBe(answers);
 });
 
+test.each([
+  ['the page', '<textarea></textarea>'],
+  ['its window', '<dialog class="form" tabindex="-1"><textarea></textarea></dialog>'],
+])(
+  'typing while a request covers the text, so that keys hit %s, gives no answer',
+  async (_, form) => {
+    document.body.innerHTML = `${form}<dialog class="question"><button>Yes</button></dialog>`;
+    const answer = vi.fn();
+    document.querySelector('button')?.addEventListener('click', answer);
+    const window = document.querySelector<HTMLDialogElement>('.form');
+    window?.showModal();
+    const text = document.querySelector('textarea') as HTMLTextAreaElement;
+    text.focus();
+    await userEvent.keyboard('green');
+    text.inert = true;
+    text.blur();
+    window?.focus();
+    await userEvent.keyboard('er');
+    document.querySelector<HTMLDialogElement>('.question')?.showModal();
+    await userEvent.keyboard(' lamp ');
+    expect(answer).not.toHaveBeenCalled();
+  },
+);
+
 test('beside the text, a button that gets the focus can be pressed at once', async () => {
   document.body.innerHTML = '<dialog open><input><button>Save</button></dialog>';
   const save = vi.fn();

@@ -6,6 +6,9 @@ const leavingKeys = /^(Tab|Escape|Arrow\w+)$/;
 
 const windows = 'dialog, [role="dialog"], [role="alertdialog"]';
 
+/** What keys hit while the app covers the field with the focus, as during a request. */
+const behindFields = `body, ${windows}`;
+
 /** The field in which the user is typing, and the time of the last key. */
 let typing: { field: Element; at: number } | undefined;
 
@@ -31,10 +34,11 @@ export function isStray({
   const isGoingOn = typing?.field.isConnected && timeStamp - typing.at < longestGap;
   const text = isGoingOn ? typing?.field : undefined;
   const window = target.closest(windows);
-  const covered = text && window && !window.contains(text) ? text : undefined;
-  const field = isInText ? target : covered;
+  const isCovered = Boolean(text && window && !window.contains(text));
+  const isMeantForText = isCovered || target.matches(behindFields);
+  const field = isInText ? target : isMeantForText ? text : undefined;
   // In a line, Enter sends the text. What opens then is for the next key.
   const isEnd = leavingKeys.test(key) || (key === 'Enter' && target.matches('input:read-write'));
   typing = field && !isEnd ? { field, at: timeStamp } : undefined;
-  return !isInText && typing !== undefined;
+  return !isInText && isCovered && typing !== undefined;
 }
