@@ -2,6 +2,7 @@ import { needs } from '#core/needs';
 import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { digestOf } from '#core/values/digest';
+import { isLatestSignOn } from '../signOn/signOnAnswer';
 import { metadataLayer } from './metadataLayer';
 
 /**
@@ -16,9 +17,9 @@ type Mark = 'NAME' | 'ID';
 const readMark = (mark: Mark) =>
   new Promise<string>((resolve) => needs.metadata.getMetaData(recordType, mark, resolve));
 
-function storeMark(mark: Mark, value: string): void {
+function storeMark(mark: Mark, value: string, done: (isDone: boolean) => void = () => {}): void {
   const record = { id: mark, value, serverdatetime: 'none' };
-  needs.metadata.storeMetaData(recordType, record, () => {}, undefined, 'N');
+  needs.metadata.storeMetaData(recordType, record, done, undefined, 'N');
 }
 
 /**
@@ -37,16 +38,19 @@ export async function claimMetadata(): Promise<void> {
 
 /**
  * Two users may have the same name. Their ids come too late for the start, so if they differ, the
- * app starts again without the metadata.
+ * app starts again without the metadata. If another user has signed on in another window meanwhile,
+ * the metadata is theirs, and this window leaves it alone.
  */
 export async function confirmOwner(): Promise<void> {
   const { userId } = vq.userDetails ?? {};
   if (!userId) return;
   const [stored, owner] = [await readMark('ID'), digestOf(userId)];
+  if (!isLatestSignOn()) return;
   if (!stored) storeMark('ID', owner);
   else if (stored !== owner) {
-    needs.metadata.removeAll((isDone) => {
-      if (isDone) page.reload();
+    storeMark('NAME', 'nobody', (isDone) => {
+      // The user may have filled in a form by now.
+      if (isDone) page.renew();
     });
   }
 }
