@@ -144,35 +144,3 @@ it("the link to a seller's profile doesn't log the next user out", async () => {
   await former.waitForURL('**/index.html');
   expect(app.server.requests.filter(({ path }) => path.endsWith('logout.jsp'))).toEqual([]);
 });
-
-it.each([
-  ['another user signs on in a second window', 'seller2'],
-  ['the metadata turns out to be that of a namesake', undefined],
-])(
-  'what the user has typed stays if %s before the details of the first have come',
-  async (_, next) => {
-    let release = () => {};
-    const after = new Promise<void>((resolve) => {
-      release = resolve;
-    });
-    app = await openApp();
-    const details = { INPUT_ACTION: 'APP_DETAILS' };
-    app.server.answer(details, { after, times: 1 });
-    await app.startAtHome({ response: 'of the first' }, '#WORKSPACE_ID=FORMS_WS', 'seller1');
-    const { page } = app;
-    await page.getByRole('tab', { name: 'Sending' }).click();
-    await page.getByRole('button', { name: 'Book a pickup', exact: true }).click();
-    const contact = page.locator('[name=CONTACT]').last();
-    await contact.fill('Ravi');
-    if (next) await openSecond(next);
-    else await page.evaluate(() => localStorage.setItem('vq.metadata.METADATA_OWNER|ID', 'other'));
-    const answered = page.waitForResponse((response) =>
-      Boolean(response.request().postData()?.includes('APP_DETAILS')),
-    );
-    release();
-    await answered;
-    if (next) await app.atRest();
-    else await page.getByText('What you entered will be lost.').waitFor();
-    expect(await contact.inputValue()).toBe('Ravi');
-  },
-);

@@ -66,6 +66,8 @@ export const page = {
     page.goOn();
     location.reload();
   },
+  /** Runs a step that leads the user to another screen. The code of forms replaces this, since it asks before entries are lost. */
+  leaveScreen: (step: () => void): void => step(),
   /** Loads the page anew for the user. The code of forms replaces this, since it asks before entries are lost. */
   renew: (): void => page.reload(),
   /**

@@ -24,7 +24,10 @@ const takeLink = () => ({
 /** Deletes a link that nobody has followed yet. */
 export const dropDeepLink = (): void => void takeLink();
 
-/** Follows a link from outside the app, and stores its parameters for the screens. */
+/**
+ * Follows a link from outside the app, and stores its parameters for the screens. It may come late, when the user has
+ * already filled in a form. If they stay there, the link is dropped.
+ */
 export function followDeepLink(zav: VqZav): void {
   const { link, told, contractNo } = takeLink();
   if (!link) return;
@@ -33,6 +36,8 @@ export function followDeepLink(zav: VqZav): void {
     LOGGER.error('A link into the app was dropped, because it is no route of the app.');
     return;
   }
-  Object.assign(zav, told, contractNo === null ? {} : { contractNo });
-  page.open(route);
+  page.leaveScreen(() => {
+    Object.assign(zav, told, contractNo === null ? {} : { contractNo });
+    page.open(route);
+  });
 }

@@ -25,7 +25,7 @@ import {
 } from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
-import { guardSteps } from '../layouts/leaving';
+import { guardSteps, takeStep } from '../layouts/leaving';
 import { isForeign } from './foreignParts';
 import { widgetOf, widgetPopupOf, windowOf } from './formParts';
 import { type HistoryStep, holdSteps, isLeavingForUser } from './historySteps';
@@ -156,6 +156,8 @@ function renewOrAsk(losesEntries: () => boolean): void {
   if (losesEntries()) askToCancel(page.reload);
   else page.reload();
 }
+
+page.leaveScreen = (step) => takeStep(step, undefined, true);
 
 page.renew = () => renewOrAsk(losesWithPage);
 
