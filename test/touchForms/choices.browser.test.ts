@@ -3,8 +3,10 @@ import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ItemOverrides } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
+import { element } from '#kit/document/element';
 import { fieldBinding } from '#kit/fields/binding';
 import type { ComboBox } from '#kit/fields/comboBox/comboBox';
+import { closeWindow, openWindow } from '#kit/responsive/windows';
 import { choice, form, rows } from '#server/builders/forms';
 import { settled } from '#touch/routing/routerFixture';
 import { newFormId } from '../suites/forms/stage';
@@ -119,6 +121,22 @@ test.each(['setEnabledFields', 'setVisibleFields'] as const)(
     expect(manager.model.getValue('TOWNS')).toEqual(['AG']);
   },
 );
+
+test('an open list closes with its choice when a window opens by itself, which then has the focus', async () => {
+  const { manager, field } = await openItems([choice('TOWNS', 'MUL_SEL_COMBO', cities)]);
+  await userEvent.click(field('TOWNS').control());
+  await page.getByRole('option', { name: 'Agra' }).click();
+  const message = element('div', { class: 'modal' }, element('button', {}, 'Stay signed in'));
+  document.body.append(message);
+  onTestFinished(() => {
+    closeWindow(message);
+    message.remove();
+  });
+  openWindow(message);
+  await expect.poll(() => document.querySelector('dialog')).toBeNull();
+  expect(manager.model.getValue('TOWNS')).toEqual(['AG']);
+  expect(document.activeElement).toBe(message);
+});
 
 test('a mandatory field that is locked while its list is open gets no mark', async () => {
   const { manager, field } = await openItems([

@@ -105,6 +105,9 @@ function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
   const observer = new MutationObserver(() => setTimeout(takeFocus));
   observer.observe(element, { childList: true, subtree: true, attributeFilter: ['hidden'] });
   lifetime.own(() => observer.disconnect());
+  // A modal dialog of the browser that was open before has kept the focus from the window.
+  document.addEventListener('close', takeFocus, true);
+  lifetime.own(() => document.removeEventListener('close', takeFocus, true));
 }
 
 /**

@@ -39,7 +39,7 @@ export class SelectMenu {
   private entries = new Map<HTMLElement, HTMLOptionElement>();
   /** What was chosen before the user changed anything in the list. */
   private before: string[] = [];
-  /** A list that is hidden with its field would still keep the user from the page. */
+  /** A list that is hidden, with its field or below a window, would still keep the user from the page. */
   private readonly hiding: ResizeObserver;
 
   constructor(
