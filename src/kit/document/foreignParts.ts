@@ -8,9 +8,28 @@ export function noteOwnParts(parts: Element[]): void {
   ownParts = parts;
 }
 
+/** The highest level around the app above which its menus and windows stand without being lifted. */
+const highestLevel = 999;
+
+/**
+ * Lifts the menus and windows of the app above the layer in which another firm's page shows it. Behind that layer, nobody
+ * could answer a question. The firm may open the layer, or move the app there, at any time.
+ */
+export function liftAboveApp(): void {
+  let level = 0;
+  let around = ownParts.find((part) => part.isConnected)?.parentElement;
+  for (; around; around = around.parentElement) {
+    level = Math.max(level, Number.parseInt(getComputedStyle(around).zIndex, 10) || 0);
+  }
+  const { style } = document.documentElement;
+  if (level > highestLevel) style.setProperty('--lift', String(level - highestLevel));
+  else style.removeProperty('--lift');
+}
+
 /** Every window, menu and list that the app opens beside its own parts is noted here. */
 export function noteAddedPart(part: Element): void {
   addedParts.add(part);
+  liftAboveApp();
 }
 
 /**

@@ -95,6 +95,23 @@ it.each([
   },
 );
 
+it("opens over another firm's layer in which the app stands, however high that is", () => {
+  const main = document.querySelector('main') as HTMLElement;
+  const layer = document.createElement('div');
+  Object.assign(layer.style, { position: 'fixed', inset: '0', zIndex: '99999' });
+  main.replaceWith(layer);
+  layer.append(main);
+  noteOwnParts([main]);
+  onTestFinished(() => noteOwnParts([]));
+  openWindow(find('first'));
+  // The browser looks through a layer that nobody can use, but the user doesn't.
+  layer.inert = false;
+  expect(document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('.modal')).toBe(
+    find('first'),
+  );
+  closeWindow(find('first'));
+});
+
 it('gives the focus back to where it was, and leaves the page where it is', () => {
   document.querySelector('main')?.style.setProperty('height', '300vh');
   button('Dock').focus();

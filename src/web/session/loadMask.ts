@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { windowHost } from '#kit/document/foreignParts';
+import { liftAboveApp, windowHost } from '#kit/document/foreignParts';
 import { afterPress } from '#kit/document/gestures/afterPress';
 import { isUsersPress } from '#kit/document/pressByKey';
 import './loadMask.css';
@@ -33,6 +33,7 @@ function uncover(): void {
 function cover(): void {
   // The last request may have ended during the user's press.
   if (waits <= 0 || mask.isConnected) return;
+  liftAboveApp();
   windowHost().append(mask);
   window.addEventListener('click', dropKeyClick, { capture: true });
 }
