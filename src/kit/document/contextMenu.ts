@@ -13,6 +13,7 @@ import {
 import { dropSecondTap } from './gestures/dropSecondTap';
 import type { PressPosition } from './gestures/longPress';
 import { cleanMarkup } from './markup/cleanMarkup';
+import { takeKey } from './takeKey';
 import './contextMenu.css';
 
 declare global {
@@ -105,8 +106,7 @@ takeBackKeyFirst(closeContextMenu);
 document.addEventListener(
   'keydown',
   (event) => {
-    // Otherwise the window around it would close as well.
-    if (event.key === 'Escape' && closeContextMenu()) event.stopPropagation();
+    if (event.key === 'Escape' && closeContextMenu()) takeKey(event);
   },
   true,
 );

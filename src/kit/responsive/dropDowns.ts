@@ -3,6 +3,7 @@ import { isForeign } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { controlAt, controlsIn, isTextPart } from '../document/markup/controls';
+import { takeKey } from '../document/takeKey';
 import { isRightToLeft } from '../layouts/direction';
 import { placeBeside } from './placing';
 import './dropDowns.css';
@@ -146,9 +147,7 @@ document.addEventListener(
     const target = event.target as HTMLElement;
     if (event.key === 'Tab') closeDropDowns();
     if (isForeign(target) || !keys[event.key]?.(target)) return;
-    event.preventDefault();
-    // Otherwise the window around it would close as well.
-    event.stopPropagation();
+    takeKey(event);
   },
   true,
 );

@@ -9,6 +9,7 @@ import { onTapAnywhere } from '../document/gestures/taps';
 import { cleanMarkup } from '../document/markup/cleanMarkup';
 import { controlAt } from '../document/markup/controls';
 import { whenRemoved } from '../document/removal';
+import { takeKey } from '../document/takeKey';
 import { placeBeside } from './placing';
 import './tips.css';
 
@@ -92,8 +93,7 @@ document.addEventListener(
   'keydown',
   (event) => {
     if (event.key !== 'Escape') return;
-    // Otherwise the window around a pop-over would close as well.
-    if (shown?.anchor.matches(popOver)) event.stopPropagation();
+    if (shown?.anchor.matches(popOver)) takeKey(event);
     hideTip();
   },
   true,

@@ -140,10 +140,15 @@ export function openWindow(
   if (isModal) keepFocus(element, lifetime);
   steadyTaps(element);
   listen(lifetime, element, 'destroyed', () => closeWindow(element));
-  listen(lifetime, element, 'keydown', ({ key, target }) => {
+  listen(lifetime, element, 'keydown', (event) => {
     // The key may have been pressed in a window inside this one, which then stays open.
-    const isOwn = controlAt(target as Element, '[role="dialog"]') === element;
-    if (key !== 'Escape' || !isOwn || (keepsEntries && holdsFields(element))) return;
+    const isOwn = controlAt(event.target as Element, '[role="dialog"]') === element;
+    if (event.key !== 'Escape' || !isOwn) return;
+    // Another firm's page around the app may close a window of its own by that key, and so does the browser with a
+    // dialog. Elsewhere, the browser may still empty a search field.
+    event.stopPropagation();
+    if (element.closest('dialog')) event.preventDefault();
+    if (keepsEntries && holdsFields(element)) return;
     if (onEscape && !sentForms.mustStay(element)) onEscape();
   });
   tellOpening();

@@ -90,6 +90,30 @@ it("within a dialog of the firm's, the app's question opens over that, and a ste
   expect(await price.inputValue()).toBe('3,100');
 });
 
+it("within a dialog of the firm's, Escape only acts on what the app has opened there", async () => {
+  const { page } = await openWithin(
+    `<script>
+        addEventListener('load', () => document.querySelector('dialog').showModal());
+        addEventListener('keydown', ({ key }) => key === 'Escape' && document.querySelector('dialog').close());
+      </script>
+      <dialog>`,
+    'FORMS_WS',
+  );
+  const isFirmsOpen = () => page.locator('dialog[open]').isVisible();
+  await page.getByRole('button', { name: 'Rows' }).click();
+  const date = page.getByRole('textbox', { name: 'Date of the offer' });
+  await date.click();
+  await page.locator('.vq-date-picker').waitFor();
+  await date.press('Escape');
+  await page.locator('.vq-date-picker').waitFor({ state: 'detached' });
+  expect(await isFirmsOpen()).toBe(true);
+  await page.getByRole('button', { name: 'Sending' }).click();
+  await page.getByText('Book a pickup', { exact: true }).click();
+  const contact = page.getByRole('textbox', { name: 'Contact' });
+  await contact.press('Escape');
+  expect([await isFirmsOpen(), await contact.isVisible()]).toEqual([true, true]);
+});
+
 it('the firm may take the app out of its page for a while, with what the user has typed', async () => {
   const { page } = await openWithin('', 'SUPPLIERS_WS');
   const price = page.getByRole('textbox', { name: 'Price, ' }).first();

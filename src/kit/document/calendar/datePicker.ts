@@ -5,6 +5,7 @@ import type { Calendar } from '#forms/values/dates/calendar';
 import { placeBeside } from '../../responsive/placing';
 import { dropSecondTap } from '../gestures/dropSecondTap';
 import { listen } from '../listen';
+import { takeKey } from '../takeKey';
 import { followCalendarKeys } from './calendarKeys';
 import { calendarLanguage } from './calendarLanguage';
 import { drawSheet, type SheetSettings } from './calendarSheet';
@@ -189,8 +190,7 @@ class DatePicker {
       // The browser would move the focus into the calendar, which then goes.
       if (event.key === 'Tab') this.close();
       if (event.key !== 'Escape') return;
-      // Otherwise the window around the calendar would close as well.
-      event.stopPropagation();
+      takeKey(event);
       this.close();
     });
     const takeBackKey = () => {
