@@ -8,7 +8,7 @@ import { guardSteps } from '../layouts/leaving';
 import '../responsive/collapse';
 import '../responsive/dropDowns';
 import { closeWindow, openWindow } from '../responsive/windows';
-import { isForeign, noteAddedPart, noteOwnParts } from './foreignParts';
+import { isForeign, noteAddedPart, noteOwnParts, windowHost } from './foreignParts';
 import { windowOf } from './formParts';
 import './webViewGuards';
 
@@ -99,6 +99,17 @@ it.each([
     expect(refused.map(({ type }) => type)).toEqual(expected);
   },
 );
+
+it("a window opens within the firm's dialog around the app only while that is open", () => {
+  document.body.innerHTML = '<dialog><main></main></dialog>';
+  noteOwnParts([...document.querySelectorAll('main')]);
+  const dialog = document.querySelector('dialog') as HTMLDialogElement;
+  expect(windowHost()).toBe(document.body);
+  dialog.showModal();
+  expect(windowHost()).toBe(dialog);
+  dialog.close();
+  expect(windowHost()).toBe(document.body);
+});
 
 it("the firm's windows are told from those in the app and its own windows, whatever holds them", () => {
   const dialog = '<div role="dialog"><button></button></div>';

@@ -56,7 +56,7 @@ export const holdsOwnPart = (element: Element): boolean =>
 
 /**
  * Returns the element to which a window of the app has to be added. A dialog of the browser covers everything outside it,
- * and another firm may show the app in one.
+ * and another firm may show the app in one. While that is closed, a question is about a step that the user takes outside.
  */
 export const windowHost = (): Element =>
-  ownParts.find((part) => part.isConnected)?.closest('dialog') ?? document.body;
+  ownParts.find((part) => part.isConnected)?.closest('dialog[open]') ?? document.body;

@@ -95,6 +95,24 @@ it.each([
   },
 );
 
+it("while another firm's dialog around the app is closed, that firm's page is in use", async () => {
+  const dialog = document.createElement('dialog');
+  const footer = document.querySelector('footer') as HTMLElement;
+  footer.replaceWith(dialog);
+  dialog.append(footer);
+  dialog.showModal();
+  openWindow(find('first'));
+  dialog.close();
+  await Promise.resolve();
+  expect(inUse()).toEqual(['Page']);
+  expect(document.body.className).toBe('');
+  dialog.showModal();
+  await Promise.resolve();
+  expect(document.activeElement).toBe(find('first'));
+  expect(inUse()).toEqual(['first']);
+  closeWindow(find('first'));
+});
+
 it("opens over another firm's layer in which the app stands, however high that is", () => {
   const main = document.querySelector('main') as HTMLElement;
   const layer = document.createElement('div');

@@ -54,6 +54,9 @@ function forgetRemoved(): void {
 const isOnTop = (element: Element): boolean =>
   element.contains(document.elementFromPoint(innerWidth / 2, innerHeight / 2));
 
+/** Another firm's page may close the dialog in which it shows the app, and the windows there go with it. */
+const isInSight = (element: Element): boolean => element.closest('dialog')?.open !== false;
+
 /** What happens beside the app while a modal window is open, where another firm's page may open one over that. */
 const changesBeside = new MutationObserver(() => quietPage());
 const openingSigns = {
@@ -72,7 +75,9 @@ function quietPage(): void {
   changesBeside.disconnect();
   for (const element of quietElements) element.removeAttribute('inert');
   quietElements = [];
-  const uppermost = openWindows.findLastIndex(({ isModal }) => isModal);
+  const uppermost = openWindows.findLastIndex(
+    ({ element, isModal }) => isModal && isInSight(element),
+  );
   const inUse = openWindows.slice(Math.max(uppermost, 0)).map(({ element }) => element);
   let inner: Element | null = openWindows[uppermost]?.element ?? null;
   document.body.classList.toggle('modal-open', inner !== null);
@@ -110,6 +115,19 @@ function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
   lifetime.own(() => document.removeEventListener('close', takeFocus, true));
 }
 
+/** While the dialog around a window is closed, the page behind that is in use. The firm may open it again. */
+function followDialogAround(element: HTMLElement, lifetime: Lifetime): void {
+  const dialog = element.closest('dialog');
+  if (!dialog) return;
+  const observer = new MutationObserver(() => {
+    quietPage();
+    const isUppermost = openWindows.at(-1)?.element === element;
+    if (dialog.open && isUppermost) element.focus({ preventScroll: true });
+  });
+  observer.observe(dialog, { attributeFilter: ['open'] });
+  lifetime.own(() => observer.disconnect());
+}
+
 /**
  * Returns the lowest window that was opened from within an element, and so gives the focus back there. If the element is
  * drawn again in the meantime, the window needs another opener.
@@ -137,7 +155,10 @@ export function openWindow(
   quietPage();
   // While a window has no position yet, the focus would scroll the page to its top.
   element.focus({ preventScroll: true });
-  if (isModal) keepFocus(element, lifetime);
+  if (isModal) {
+    keepFocus(element, lifetime);
+    followDialogAround(element, lifetime);
+  }
   steadyTaps(element);
   listen(lifetime, element, 'destroyed', () => closeWindow(element));
   listen(lifetime, element, 'keydown', (event) => {
