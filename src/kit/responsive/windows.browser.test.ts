@@ -95,13 +95,16 @@ it.each([
   },
 );
 
-it("while another firm's dialog around the app is closed, that firm's page is in use", async () => {
+it('only another firm closes its dialog around a window of the app, and its page is in use until it opens again', async () => {
   const dialog = document.createElement('dialog');
   const footer = document.querySelector('footer') as HTMLElement;
   footer.replaceWith(dialog);
   dialog.append(footer);
   dialog.showModal();
   openWindow(find('first'));
+  find('first').blur();
+  await userEvent.keyboard('{Escape}');
+  expect(dialog.open).toBe(true);
   dialog.close();
   await Promise.resolve();
   expect(inUse()).toEqual(['Page']);

@@ -119,13 +119,18 @@ function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
 function followDialogAround(element: HTMLElement, lifetime: Lifetime): void {
   const dialog = element.closest('dialog');
   if (!dialog) return;
+  const isInUse = () => dialog.open && openWindows.at(-1)?.element === element;
   const observer = new MutationObserver(() => {
     quietPage();
-    const isUppermost = openWindows.at(-1)?.element === element;
-    if (dialog.open && isUppermost) element.focus({ preventScroll: true });
+    if (isInUse()) element.focus({ preventScroll: true });
   });
   observer.observe(dialog, { attributeFilter: ['open'] });
   lifetime.own(() => observer.disconnect());
+  // While a form is being sent, nothing has the focus. The browser would close the dialog with the form.
+  listen(lifetime, document, 'keydown', (event) => {
+    const hasNoFocus = event.target === document.body || event.target === dialog;
+    if (event.key === 'Escape' && hasNoFocus && isInUse()) event.preventDefault();
+  });
 }
 
 /**
