@@ -97,11 +97,14 @@ it.each([
 
 it('only another firm closes its dialog around a window of the app, and its page is in use until it opens again', async () => {
   const dialog = document.createElement('dialog');
+  dialog.style.transform = 'translateY(50px)';
   const footer = document.querySelector('footer') as HTMLElement;
   footer.replaceWith(dialog);
   dialog.append(footer);
   dialog.showModal();
   openWindow(find('first'));
+  const isInSight = () => document.elementFromPoint(innerWidth / 2, 9)?.closest('.modal') !== null;
+  expect(isInSight()).toBe(true);
   find('first').blur();
   await userEvent.keyboard('{Escape}');
   expect(dialog.open).toBe(true);
@@ -111,7 +114,7 @@ it('only another firm closes its dialog around a window of the app, and its page
   expect(document.body.className).toBe('');
   dialog.showModal();
   await Promise.resolve();
-  expect(document.activeElement).toBe(find('first'));
+  expect([document.activeElement, isInSight()]).toEqual([find('first'), true]);
   expect(inUse()).toEqual(['first']);
   closeWindow(find('first'));
 });

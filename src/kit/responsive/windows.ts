@@ -81,7 +81,8 @@ function quietPage(): void {
   const inUse = openWindows.slice(Math.max(uppermost, 0)).map(({ element }) => element);
   let inner: Element | null = openWindows[uppermost]?.element ?? null;
   document.body.classList.toggle('modal-open', inner !== null);
-  if (inner) inner.before(backdrop);
+  // In another firm's dialog, each window has a backdrop of the browser.
+  if (inner && !inner.hasAttribute('popover')) inner.before(backdrop);
   else backdrop.remove();
   for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
     for (const beside of inner.parentElement.children) {
@@ -115,12 +116,28 @@ function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
   lifetime.own(() => document.removeEventListener('close', takeFocus, true));
 }
 
-/** While the dialog around a window is closed, the page behind that is in use. The firm may open it again. */
-function followDialogAround(element: HTMLElement, lifetime: Lifetime): void {
+/**
+ * Shows a window above the dialog of another firm around it, which may cut it off, or scroll it out of sight. While that
+ * is closed, the page behind it is in use. The firm may open it again, and then it would cover the window.
+ */
+function standAboveDialog(element: HTMLElement, lifetime: Lifetime): void {
   const dialog = element.closest('dialog');
   if (!dialog) return;
-  const isInUse = () => dialog.open && openWindows.at(-1)?.element === element;
+  const rise = () => {
+    element.popover = null;
+    element.popover = 'manual';
+    element.showPopover?.();
+  };
+  rise();
+  lifetime.own(() => {
+    element.popover = null;
+  });
+  const isInUse = () => {
+    const uppermost = openWindows.at(-1);
+    return dialog.open && uppermost?.element === element && uppermost.isModal;
+  };
   const observer = new MutationObserver(() => {
+    if (dialog.open) rise();
     quietPage();
     if (isInUse()) element.focus({ preventScroll: true });
   });
@@ -157,13 +174,11 @@ export function openWindow(
   element.ariaModal = String(isModal);
   element.removeAttribute('aria-hidden');
   element.tabIndex = -1;
+  standAboveDialog(element, lifetime);
   quietPage();
   // While a window has no position yet, the focus would scroll the page to its top.
   element.focus({ preventScroll: true });
-  if (isModal) {
-    keepFocus(element, lifetime);
-    followDialogAround(element, lifetime);
-  }
+  if (isModal) keepFocus(element, lifetime);
   steadyTaps(element);
   listen(lifetime, element, 'destroyed', () => closeWindow(element));
   listen(lifetime, element, 'keydown', (event) => {
