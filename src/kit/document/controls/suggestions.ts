@@ -27,6 +27,10 @@ const gap = 4;
 
 /** Puts the list below the input, or above it if it does not fit and has more room there. */
 function place(input: HTMLInputElement, list: HTMLElement): void {
+  // The dialog may be another firm's, which cuts off the list, or moves it along with itself.
+  // An old web view has no popovers.
+  if (list.closest('dialog') && list.popover === null) list.popover = 'manual';
+  if (list.popover && !list.matches(':popover-open')) list.showPopover();
   const { top, bottom, left } = input.getBoundingClientRect();
   // The visual viewport ends where the keyboard begins.
   const { offsetTop = 0, height = innerHeight } = visualViewport ?? {};
