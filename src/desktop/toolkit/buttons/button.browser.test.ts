@@ -108,3 +108,11 @@ test('a button repeats while it is held, also if it leaves the page meanwhile', 
   expect(run).toHaveBeenCalledTimes(length);
   owner.destroy();
 });
+
+test('a press also counts if the text changes during it', () => {
+  const { element } = draw({ text: '5 messages' });
+  const text = element.firstElementChild as Element;
+  const { left, top, width, height } = text.getBoundingClientRect();
+  // The browser raises no click if what was pressed is gone by then.
+  expect(document.elementFromPoint(left + width / 2, top + height / 2)).toBe(element);
+});
