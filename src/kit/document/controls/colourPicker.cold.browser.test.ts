@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { Component } from '#core/components/component';
 import { addColourPicker } from './colourPicker';
 
@@ -18,4 +19,18 @@ test('the picker opens, although a text has the ids of its parts', () => {
   picker?.querySelector<HTMLElement>('.clr-close')?.click();
   expect(onPick).toHaveBeenCalledWith('#112233');
   expect([...document.querySelectorAll('i')].map(({ id }) => id)).toEqual(ids);
+});
+
+test('Escape closes the picker, and leaves the dialog around it open', async () => {
+  document.body.innerHTML = '<dialog><input value="#aabbcc"></dialog>';
+  const dialog = document.querySelector('dialog') as HTMLDialogElement;
+  const input = document.querySelector('input') as HTMLInputElement;
+  dialog.showModal();
+  addColourPicker(new Component(), input, () => {});
+  input.click();
+  expect(document.querySelector('.clr-open')).not.toBeNull();
+  await userEvent.keyboard('{Escape}');
+  expect([document.querySelector('.clr-open'), dialog.open]).toEqual([null, true]);
+  await userEvent.keyboard('{Escape}');
+  expect(dialog.open).toBe(false);
 });

@@ -8,6 +8,7 @@ import { float, floatingHost } from '../floating';
 import { noteAddedPart } from '../foreignParts';
 import { listen } from '../listen';
 import { cleanMarkup } from '../markup/cleanMarkup';
+import { takeKey } from '../takeKey';
 import './colourPicker.css';
 
 const inputClass = 'vq-colour-input';
@@ -45,12 +46,12 @@ function createPicker(): HTMLElement {
   return picker;
 }
 
-/**
- * Listens before the library and the window do, and keeps the event from them if `handle` returns
- * true.
- */
-function intercept(owner: Owner, type: string, handle: (event: Event) => boolean): void {
-  const listener = (event: Event) => handle(event) && event.stopPropagation();
+/** Listens before the library and the window do, so that the listener can keep an event from them. */
+function listenFirst<T extends 'click' | 'keydown'>(
+  owner: Owner,
+  type: T,
+  listener: (event: DocumentEventMap[T]) => void,
+): void {
   document.addEventListener(type, listener, true);
   owner.own(() => document.removeEventListener(type, listener, true));
 }
@@ -89,13 +90,15 @@ function follow(input: HTMLInputElement, onPick: (colour: string) => void): Life
     if (target !== input && !picker.contains(target)) Coloris.close();
   });
   // The library's own button would write black into an empty input.
-  intercept(opening, 'click', ({ target }) => {
-    if ((target as Element).id === 'clr-close') Coloris.close();
-    return opening.hasEnded;
+  listenFirst(opening, 'click', (event) => {
+    if ((event.target as Element).id !== 'clr-close') return;
+    event.stopPropagation();
+    Coloris.close();
   });
-  intercept(opening, 'keydown', (event) => {
-    if ((event as KeyboardEvent).key === 'Escape') Coloris.close(true);
-    return opening.hasEnded;
+  listenFirst(opening, 'keydown', (event) => {
+    if (event.key !== 'Escape') return;
+    takeKey(event);
+    Coloris.close(true);
   });
   const takeBackKey = () => {
     Coloris.close(true);
