@@ -1,19 +1,19 @@
 import { expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { countPresses } from './presses';
+import { watchForPress } from './presses';
 
-it('counts what the user presses as browsers do, and nothing that code does', async () => {
+it('notes what the user presses as browsers do, and nothing that code does', async () => {
   document.body.innerHTML = '<button>Orders</button>';
   const button = page.getByText('Orders');
-  const countDuring = async (act: () => unknown) => {
-    const before = countPresses();
+  const notes = async (act: () => unknown) => {
+    const hasPressed = watchForPress();
     await act();
-    return countPresses() - before;
+    return hasPressed();
   };
   const touch = (type: string) => new PointerEvent(type, { pointerType: 'touch', bubbles: true });
-  expect(await countDuring(() => userEvent.click(button))).toBe(1);
-  expect(await countDuring(() => userEvent.keyboard('{Enter}'))).toBe(1);
-  expect(await countDuring(() => userEvent.keyboard('{Escape}{Shift}'))).toBe(0);
-  expect(await countDuring(() => (button.element() as HTMLElement).click())).toBe(0);
-  expect(await countDuring(() => button.element().dispatchEvent(touch('pointerup')))).toBe(0);
+  expect(await notes(() => userEvent.click(button))).toBe(true);
+  expect(await notes(() => userEvent.keyboard('{Enter}'))).toBe(true);
+  expect(await notes(() => userEvent.keyboard('{Escape}{Shift}'))).toBe(false);
+  expect(await notes(() => (button.element() as HTMLElement).click())).toBe(false);
+  expect(await notes(() => button.element().dispatchEvent(touch('pointerup')))).toBe(false);
 });

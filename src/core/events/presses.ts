@@ -20,10 +20,13 @@ function note(press: MouseEvent): void {
 let pressCount = 0;
 
 /**
- * Returns how often the user has pressed something or typed, so that a later call tells whether they have done so since.
- * Presses within a frame don't count, since only the frame hears them.
+ * Returns a function that tells whether the user has pressed something or typed since this call. Presses within a frame
+ * don't count, since only the frame hears them.
  */
-export const countPresses = (): number => pressCount;
+export function watchForPress(): () => boolean {
+  const before = pressCount;
+  return () => pressCount > before;
+}
 
 /** Browsers don't take these keys for something that the user does on the page. */
 const silentKeys = /^(Escape|Shift|Control|Alt|AltGraph|Meta|CapsLock|NumLock)$/;

@@ -1,16 +1,13 @@
-import { countPresses } from '../events/presses';
+import { watchForPress } from '../events/presses';
 import { needs } from '../needs';
 import { joinAddress } from '../paths/join';
 import { tellLostSession, tellOtherUser } from './lostAnswer';
 
-/** How often the user had pressed something when the app began to change the page. */
-let pressesBefore = 0;
-
 /**
- * Returns whether the user has gone on with this page since. The app's step has then led to no other one so far, as when
- * the browser saves a file in place of the page. No browser tells of that.
+ * Returns whether the user has gone on with this page since the app began to change it. That has then led to no other page
+ * so far, as when the browser saves a file in place of it. No browser tells of that.
  */
-const isStillUsed = (): boolean => countPresses() > pressesBefore;
+let isStillUsed = watchForPress();
 
 /** All ways in which the server call leaves the page. Tests replace them. */
 export const page = {
@@ -21,7 +18,7 @@ export const page = {
   /** Notes that the app itself changes the page now. */
   goOn(): void {
     page.isGoingOn = true;
-    pressesBefore = countPresses();
+    isStillUsed = watchForPress();
   },
   /**
    * Call this when the browser is about to leave the page. If the user has gone on with it since the app's latest step, this

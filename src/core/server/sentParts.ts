@@ -1,4 +1,4 @@
-import { countPresses } from '../events/presses';
+import { watchForPress } from '../events/presses';
 import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
 import { tellLostAnswer } from './lostAnswer';
 
@@ -18,8 +18,8 @@ interface Sending {
   /** The parts of the page from which it was sent. */
   parts: Element[];
   since: number;
-  /** Set once the user has left without the answer: how often they had pressed something until then. */
-  leftAt?: number;
+  /** Set once the user has left without the answer. It tells whether they have pressed something since. */
+  hasGoneOn?: () => boolean;
 }
 
 const sendings = new Set<Sending>();
@@ -48,7 +48,7 @@ const sentFrom = (part: Element | null): Sending[] =>
  * it, only that step still counts: the next one asks before something is lost.
  */
 export const isBeingSent = (part: Element | null = document.documentElement): boolean =>
-  sentFrom(part).some(({ leftAt = countPresses() }) => leftAt === countPresses());
+  sentFrom(part).some(({ hasGoneOn }) => !hasGoneOn?.());
 
 /**
  * Returns whether the user can't close a part of the page or leave its screen yet, because they have
@@ -56,10 +56,10 @@ export const isBeingSent = (part: Element | null = document.documentElement): bo
  * may have gone through.
  */
 export function mustStay(part: Element | null = document.documentElement): boolean {
-  const awaited = sentFrom(part).filter(({ leftAt }) => leftAt === undefined);
+  const awaited = sentFrom(part).filter(({ hasGoneOn }) => !hasGoneOn);
   if (awaited.length === 0) return false;
   if (awaited.some(({ since }) => Date.now() - since < longestWait)) return true;
-  for (const sending of awaited) sending.leftAt = countPresses();
+  for (const sending of awaited) sending.hasGoneOn = watchForPress();
   tellLostAnswer();
   return false;
 }

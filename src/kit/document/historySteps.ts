@@ -1,4 +1,4 @@
-import { countPresses } from '#core/events/presses';
+import { watchForPress } from '#core/events/presses';
 import { page } from '#core/server/page';
 import { entryOnShow, latestEntry, replaceAddress } from './historyEntries';
 
@@ -93,14 +93,14 @@ function hold({ number }: { number: number }, step: HistoryStep): void {
   else goOn();
 }
 
-/** How often the user had pressed something at their latest step. Before the first one, a later press will do. */
-let pressesBefore = -1;
+/** Returns whether the user has pressed something after their latest step. Before the first one, a later press will do. */
+let hasPressed = (): boolean => true;
 
 /**
  * Returns whether the app may add an entry: the user has pressed something after their latest step, and the browser isn't
  * on its way to another entry, which would be gone.
  */
-export const mayAddEntry = (): boolean => !detour && countPresses() > pressesBefore;
+export const mayAddEntry = (): boolean => !detour && hasPressed();
 
 /** The addresses between which the browser has just gone without the app. It reports that later. */
 const passed = new Set<string>();
@@ -172,7 +172,7 @@ addEventListener(
     if (isNew) detour = undefined;
     const isPassing = before.isSpare && stepsBack === 1;
     if (!detour && !isPassing) {
-      if (stepsBack !== 0) pressesBefore = countPresses();
+      if (stepsBack !== 0) hasPressed = watchForPress();
       passed.clear();
       return;
     }

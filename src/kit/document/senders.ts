@@ -1,5 +1,5 @@
 import { latestStep } from '#core/events/latestStep';
-import { countPresses, followPresses } from '#core/events/presses';
+import { followPresses, watchForPress } from '#core/events/presses';
 import { locatePresses } from '#forms/containers/formLocks';
 import { isForeign } from './foreignParts';
 import { coverOf, senderOf } from './formParts';
@@ -14,16 +14,13 @@ let pressed: Element[] = [];
 /** The same as of the latest press on a button, or in a frame. */
 let leading: Element[] = [];
 
-/** How often the user had pressed something by then. */
-let pressesBefore = 0;
+/** Returns whether the user has pressed something or typed since then. */
+export let hasGoneOn = watchForPress();
 
 function lead(): void {
   leading = pressed;
-  pressesBefore = countPresses();
+  hasGoneOn = watchForPress();
 }
-
-/** Returns whether the user has pressed something or typed since their latest press on a button. */
-export const hasGoneOn = (): boolean => countPresses() > pressesBefore;
 
 /** A press in a menu belongs to the widget or window from which it has opened. */
 function notePress(target: Element): void {
