@@ -1,7 +1,7 @@
 import autocomplete, { type AutocompleteResult, PreventSubmit } from 'autocompleter';
 import type { Owner } from '#core/components/lifetime';
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
-import { noteAddedPart } from '../foreignParts';
+import { float } from '../floating';
 import { dropSecondTap } from '../gestures/dropSecondTap';
 import { listen } from '../listen';
 import './suggestions.css';
@@ -27,10 +27,6 @@ const gap = 4;
 
 /** Puts the list below the input, or above it if it does not fit and has more room there. */
 function place(input: HTMLInputElement, list: HTMLElement): void {
-  // The dialog may be another firm's, which cuts off the list, or moves it along with itself.
-  // An old web view has no popovers.
-  if (list.closest('dialog') && list.popover === null) list.popover = 'manual';
-  if (list.popover && !list.matches(':popover-open')) list.showPopover();
   const { top, bottom, left } = input.getBoundingClientRect();
   // The visual viewport ends where the keyboard begins.
   const { offsetTop = 0, height = innerHeight } = visualViewport ?? {};
@@ -44,10 +40,8 @@ function place(input: HTMLInputElement, list: HTMLElement): void {
 function createList(input: HTMLInputElement, options: SuggestionOptions): AutocompleteResult {
   const container = document.createElement('div');
   if (options.listId) container.id = options.listId;
-  noteAddedPart(container);
-  // A screen reader stays within an open window, so the list must be a part of it.
-  (input.closest('.modal, dialog') ?? document.body).append(container);
-  return autocomplete({
+  let hide = () => {};
+  const list = autocomplete({
     input,
     container,
     className: 'vq-suggestions',
@@ -60,8 +54,18 @@ function createList(input: HTMLInputElement, options: SuggestionOptions): Autoco
       dropSecondTap();
       options.choose(label);
     },
-    customize: () => place(input, container),
+    customize() {
+      // The library removes the list when it closes, and adds it to the end of the page when it opens again.
+      hide();
+      hide = float(container, input);
+      place(input, container);
+    },
   });
+  const destroy = () => {
+    list.destroy();
+    hide();
+  };
+  return { ...list, destroy };
 }
 
 /**
