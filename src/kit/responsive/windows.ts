@@ -9,6 +9,7 @@ import { holdsFields } from '../document/holdsFields';
 import { listen } from '../document/listen';
 import { controlAt } from '../document/markup/controls';
 import '../document/removal';
+import { standAboveDialog } from './aboveDialog';
 import { closeDropDowns } from './dropDowns';
 import './visibleScreen';
 import './windows.css';
@@ -87,9 +88,10 @@ function quietPage(): void {
   for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
     for (const beside of inner.parentElement.children) {
       const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
-      if (isQuiet || beside.matches('dialog')) continue;
-      if (isForeign(beside)) changesBeside.observe(beside, openingSigns);
-      if (!isForeign(beside) || !isOnTop(beside)) quietElements.push(beside);
+      if (isQuiet || beside.matches('dialog, script, style')) continue;
+      const isFirms = isForeign(beside);
+      if (isFirms) changesBeside.observe(beside, openingSigns);
+      if (!isFirms || !isOnTop(beside)) quietElements.push(beside);
     }
   }
   for (const element of quietElements) element.setAttribute('inert', '');
@@ -117,40 +119,6 @@ function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
 }
 
 /**
- * Shows a window above the dialog of another firm around it, which may cut it off, or scroll it out of sight. While that
- * is closed, the page behind it is in use. The firm may open it again, and then it would cover the window.
- */
-function standAboveDialog(element: HTMLElement, lifetime: Lifetime): void {
-  const dialog = element.closest('dialog');
-  if (!dialog) return;
-  const rise = () => {
-    element.popover = null;
-    element.popover = 'manual';
-    element.showPopover?.();
-  };
-  rise();
-  lifetime.own(() => {
-    element.popover = null;
-  });
-  const isInUse = () => {
-    const uppermost = openWindows.at(-1);
-    return dialog.open && uppermost?.element === element && uppermost.isModal;
-  };
-  const observer = new MutationObserver(() => {
-    if (dialog.open) rise();
-    quietPage();
-    if (isInUse()) element.focus({ preventScroll: true });
-  });
-  observer.observe(dialog, { attributeFilter: ['open'] });
-  lifetime.own(() => observer.disconnect());
-  // While a form is being sent, nothing has the focus. The browser would close the dialog with the form.
-  listen(lifetime, document, 'keydown', (event) => {
-    const hasNoFocus = event.target === document.body || event.target === dialog;
-    if (event.key === 'Escape' && hasNoFocus && isInUse()) event.preventDefault();
-  });
-}
-
-/**
  * Returns the lowest window that was opened from within an element, and so gives the focus back there. If the element is
  * drawn again in the meantime, the window needs another opener.
  */
@@ -174,7 +142,11 @@ export function openWindow(
   element.ariaModal = String(isModal);
   element.removeAttribute('aria-hidden');
   element.tabIndex = -1;
-  standAboveDialog(element, lifetime);
+  standAboveDialog(element, {
+    lifetime,
+    isOnTop: () => isModal && openWindows.at(-1)?.element === element,
+    onChange: quietPage,
+  });
   quietPage();
   // While a window has no position yet, the focus would scroll the page to its top.
   element.focus({ preventScroll: true });

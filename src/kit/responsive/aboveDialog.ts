@@ -1,0 +1,45 @@
+import type { Lifetime } from '#core/components/lifetime';
+import { listen } from '../document/listen';
+
+interface WindowInDialog {
+  /** Lasts while the window is open. */
+  lifetime: Lifetime;
+  /** Returns whether the window is modal, and the uppermost one. */
+  isOnTop(): boolean;
+  /** Runs when the dialog has opened or closed. */
+  onChange(): void;
+}
+
+/**
+ * Shows a window above the dialog of another firm around it, which may cut it off, or scroll it out of sight. While that
+ * is closed, the page behind it is in use. The firm may open it again, and then it would cover the window.
+ */
+export function standAboveDialog(
+  element: HTMLElement,
+  { lifetime, isOnTop, onChange }: WindowInDialog,
+): void {
+  const dialog = element.closest('dialog');
+  if (!dialog) return;
+  const rise = () => {
+    element.popover = null;
+    element.popover = 'manual';
+    element.showPopover?.();
+  };
+  rise();
+  lifetime.own(() => {
+    element.popover = null;
+  });
+  const isInUse = () => dialog.open && isOnTop();
+  const observer = new MutationObserver(() => {
+    if (dialog.open) rise();
+    onChange();
+    if (isInUse()) element.focus({ preventScroll: true });
+  });
+  observer.observe(dialog, { attributeFilter: ['open'] });
+  lifetime.own(() => observer.disconnect());
+  // While a form is being sent, nothing has the focus. The browser would close the dialog with the form.
+  listen(lifetime, document, 'keydown', (event) => {
+    const hasNoFocus = event.target === document.body || event.target === dialog;
+    if (event.key === 'Escape' && hasNoFocus && isInUse()) event.preventDefault();
+  });
+}
