@@ -18,7 +18,8 @@ const highestLevel = 999;
 export function liftAboveApp(): void {
   let level = 0;
   let around = ownParts.find((part) => part.isConnected)?.parentElement;
-  for (; around; around = around.parentElement) {
+  // The body also holds what the app opens. Its style would take the browser a while as the page starts.
+  for (; around && around !== document.body; around = around.parentElement) {
     level = Math.max(level, Number.parseInt(getComputedStyle(around).zIndex, 10) || 0);
   }
   const { style } = document.documentElement;
