@@ -113,7 +113,7 @@ it("a window opens within the firm's dialog around the app only while that is op
 
 it("the firm's windows are told from those in the app and its own windows, whatever holds them", () => {
   const dialog = '<div role="dialog"><button></button></div>';
-  document.body.innerHTML = `<nav>${dialog}</nav><dialog><main>${dialog}</main></dialog>`;
+  document.body.innerHTML = `<nav>${dialog}</nav><dialog><main role="dialog">${dialog}</main></dialog>`;
   noteOwnParts([...document.querySelectorAll('main')]);
   document.body.insertAdjacentHTML(
     'beforeend',

@@ -34,26 +34,22 @@ export function noteAddedPart(part: Element): void {
 }
 
 /**
- * Tells whether the app stands within an element, such as a window or a menu of another firm's page. That one is none of
- * the app's, whatever its classes and attributes say.
+ * Tells whether an element is or holds a part of another firm's page in which the app stands. It is none of the app's
+ * windows and menus, whatever its classes and attributes say, and only that firm takes it out of the page.
  */
-export const isAround = (element: Element): boolean =>
-  ownParts.some((part) => part !== element && element.contains(part));
+export const holdsOwnPart = (element: Element): boolean =>
+  ownParts.some((part) => element.contains(part));
 
 /**
  * Tells whether an element belongs to another firm's page beside the app. That firm's scripts may use the same classes and
  * attributes for its menus, and whatever they open, a second reaction would close again. They may add some at any time.
  */
 export function isForeign(element: Element): boolean {
-  if (ownParts.length === 0 || !element.isConnected || isAround(element)) return false;
+  if (ownParts.length === 0 || !element.isConnected || holdsOwnPart(element)) return false;
   let outer: Element | null = element;
   while (outer && !ownParts.includes(outer) && !addedParts.has(outer)) outer = outer.parentElement;
   return outer === null;
 }
-
-/** Tells whether an element holds a part of the app, which only another firm's script takes out of the page. */
-export const holdsOwnPart = (element: Element): boolean =>
-  ownParts.some((part) => element.contains(part));
 
 /**
  * Returns the element to which a window of the app has to be added. A dialog of the browser covers everything outside it,

@@ -1,4 +1,4 @@
-import { isAround } from '../foreignParts';
+import { holdsOwnPart } from '../foreignParts';
 
 /** What a script or our own code adds to a text later is not among these. */
 const textParts = new WeakSet<Element>();
@@ -22,7 +22,7 @@ export const isTextPart = (element: Element): boolean =>
  */
 export function controlAt(target: Element, selector: string): HTMLElement | null {
   let found = target.closest<HTMLElement>(selector);
-  while (found && (isTextPart(found) || isAround(found)))
+  while (found && (isTextPart(found) || holdsOwnPart(found)))
     found = found.parentElement?.closest<HTMLElement>(selector) ?? null;
   return found;
 }
