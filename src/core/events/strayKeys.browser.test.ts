@@ -62,3 +62,23 @@ test('beside the text, a button that gets the focus can be pressed at once', asy
   await userEvent.keyboard(' ');
   expect(save).toHaveBeenCalledOnce();
 });
+
+test.each<[choice: string, keys: string, next: string, answers: number]>([
+  ['<select><option>is</option><option>contains</option></select>', 'con', ' ', 0],
+  ['<input role="combobox" readonly>', 'con', 'tains {Enter}', 0],
+  // Here, the blank only opens the list.
+  ['<input role="combobox" readonly>', 'con ', ' ', 1],
+  ['<button role="combobox">is</button>', '{Enter}', '{Enter}', 1],
+])(
+  'after "%s" has heard "%s", the keys "%s" give %i answers',
+  async (choice, keys, next, answers) => {
+    document.body.innerHTML = `${choice}<dialog><button>Yes</button></dialog>`;
+    const answer = vi.fn();
+    document.querySelector('dialog button')?.addEventListener('click', answer);
+    document.querySelector<HTMLElement>('body > :first-child')?.focus();
+    await userEvent.keyboard(keys);
+    document.querySelector('dialog')?.showModal();
+    await userEvent.keyboard(next);
+    expect(answer).toHaveBeenCalledTimes(answers);
+  },
+);

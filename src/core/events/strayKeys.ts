@@ -4,6 +4,12 @@ const longestGap = 1000;
 /** With these, the user leaves a text or what has taken the focus from it. */
 const leavingKeys = /^(Tab|Escape|Arrow\w+)$/;
 
+/** In these, whoever types looks for an entry, while a blank or Enter opens the list. */
+const choices = 'select, [role="combobox"]';
+
+/** Matches the key of a letter, digit or other sign. */
+const sign = /^\S$/u;
+
 const windows = 'dialog, [role="dialog"], [role="alertdialog"]';
 
 /** What keys hit while the app covers the field with the focus, as during a request. */
@@ -36,7 +42,8 @@ export function isStray({
   const window = target.closest(windows);
   const isCovered = Boolean(text && window && !window.contains(text));
   const isMeantForText = isCovered || target.matches(behindFields);
-  const field = isInText ? target : isMeantForText ? text : undefined;
+  const isInChoice = !isCovered && target.matches(choices) && sign.test(key);
+  const field = isInText || isInChoice ? target : isMeantForText ? text : undefined;
   // In a line, Enter sends the text. What opens then is for the next key.
   const isEnd = leavingKeys.test(key) || (key === 'Enter' && target.matches('input:read-write'));
   typing = field && !isEnd ? { field, at: timeStamp } : undefined;
