@@ -10,7 +10,7 @@ import './documents/openPDF';
 import './messages/messageNames';
 import { openOrder } from './orders/openOrder';
 import './screens/incidents';
-import { noteScreen } from './screens/noteScreen';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import './session/partnerPages';
 import { getValueForKey } from './session/settings';
 

@@ -9,7 +9,7 @@ import { closerAround } from '#kit/document/windowAround';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
-import { noteScreen } from '../screens/noteScreen';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { ownText } from '../values/ownText';
 
 export interface FormSettings {

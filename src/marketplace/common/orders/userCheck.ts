@@ -1,7 +1,7 @@
 import { bundleMarkup } from '#core/texts/bundleText';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { showError } from '../screens/dialogBox';
-import { noteScreen } from '../screens/noteScreen';
 import { userDetails } from '../session/userDetails';
 
 const refusal =

@@ -4,9 +4,9 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { DialogWindow, DialogWindowConfig } from '#workspace/contract/dialog';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { templateFolder } from '../templateFolder';
 import { ownText } from '../values/ownText';
-import { noteScreen } from './noteScreen';
 
 export interface TemplateWindow {
   window: DialogWindow;

@@ -1,9 +1,9 @@
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
+import { leaveRecord } from '#workspace/utilities/noteScreen';
 import { widgets } from '#workspace/widgets/widgets';
 import { isPhone } from '../../common/screens/isPhone';
-import { leaveRecord } from '../../common/screens/noteScreen';
 import { widgetIds } from '../workspace/widgetIds';
 import { enterIncident, leaveIncident } from './detailsStep';
 import { showGuideMask } from './guide';

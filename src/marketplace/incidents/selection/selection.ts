@@ -2,7 +2,7 @@ import { MessageBus } from '#core/bus/messageBus';
 import type { Owner } from '#core/components/lifetime';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
-import { leaveRecord } from '../../common/screens/noteScreen';
+import { leaveRecord } from '#workspace/utilities/noteScreen';
 import { areAlike } from '../../common/templateHelpers/operators';
 import type { IncidentRecord } from '../incidentRecord';
 import { askIncident } from '../requests/askIncident';

@@ -1,8 +1,8 @@
 import { vq } from '#core/root';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { publishOperations } from '../../common/publishOperations';
 import { runOnce } from '../../common/requests/runOnce';
 import { showError } from '../../common/screens/dialogBox';
-import { noteScreen } from '../../common/screens/noteScreen';
 import { closeDialog, isWanted, type OrderStep } from '../dialog/orderStep';
 import { refreshList } from '../dialog/refreshList';
 import { requestFirstCode } from '../oneTimeCode/codeRequests';

@@ -1,9 +1,9 @@
 import { vq } from '#core/root';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { currentOrdersApp } from '../../common/lists/offeringType';
 import { getESignText } from '../../common/orders/orderState';
 import { publishOperations } from '../../common/publishOperations';
 import { isPhone } from '../../common/screens/isPhone';
-import { noteScreen } from '../../common/screens/noteScreen';
 import { drawContent } from '../../common/screens/templateWindow';
 import { OrderDialog } from '../dialog/orderDialog';
 import type { OrderStep } from '../dialog/orderStep';

@@ -1,10 +1,10 @@
 import { untilAnswered } from '#core/dialogs/lossQuestion';
 import { readListAnswer } from '#core/store/listAnswer';
 import type { BrowserWindow } from '#device/container/container';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { widgets } from '#workspace/widgets/widgets';
 import { sendRequest } from '../../common/requests/sendRequest';
 import { showResultBanner } from '../../common/screens/banner';
-import { noteScreen } from '../../common/screens/noteScreen';
 import { readable } from '../../common/values/addressTexts';
 import { amountText } from '../../common/values/decimals';
 import { shownView } from '../dialog/refreshList';

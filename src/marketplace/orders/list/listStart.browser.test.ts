@@ -6,7 +6,7 @@ import '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { appDetailsSettled, markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { leaveRecord } from '../../common/screens/noteScreen';
+import { leaveRecord } from '#workspace/utilities/noteScreen';
 import '../../common/session/partnerPages';
 import { setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';

@@ -1,9 +1,9 @@
 import { vq } from '#core/root';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { switchWidget } from '../../common/lists/switchWidget';
 import { beginReturn } from '../../common/orders/placeInList';
-import { noteScreen } from '../../common/screens/noteScreen';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
 import type { OrderListApp } from './listApp';

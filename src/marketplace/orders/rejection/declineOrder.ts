@@ -1,7 +1,7 @@
 import { $ } from '#kit/document/jquery';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { publishOperations } from '../../common/publishOperations';
 import { isPhone } from '../../common/screens/isPhone';
-import { noteScreen } from '../../common/screens/noteScreen';
 import { drawContent } from '../../common/screens/templateWindow';
 import { showOrderAcceptance } from '../acceptance/acceptanceWindow';
 import { choiceIn, otherReason, ownReasonIn } from './rejectedReason';

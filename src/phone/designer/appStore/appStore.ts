@@ -15,11 +15,11 @@ import {
   withoutDesigner,
 } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import { isDesigner } from '#kit/layouts/designer';
 import { leave } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { ModalWindow } from '../../windows/modalWindow';
 import { removeSlots } from '../columns/columns';
 import { showMessage, showProblem } from '../messages';
@@ -44,15 +44,6 @@ declare global {
   interface VqLib {
     appstoreUtility: typeof AppStore;
   }
-}
-
-/**
- * Returns a function that tells whether the user is still in the workspace. In the next one, or in the designer after they
- * have come back, an earlier request must not change anything.
- */
-function noteWorkspace(): () => boolean {
-  const [workspace] = partWithId('workspaceContainer').get();
-  return () => workspace?.isConnected !== false;
 }
 
 function clearDesigner(): void {
@@ -108,7 +99,7 @@ export class AppStore {
     callback: (this: Scope, answer: StoreAnswer, scope: Scope) => void,
     edited?: JQuery,
   ): void {
-    const isStillHere = noteWorkspace();
+    const isStillHere = noteScreen();
     const finish = (answer: StoreAnswer) => {
       callback.call(scope, answer, scope);
       if (isStillHere()) clearDesigner();
@@ -142,7 +133,7 @@ export class AppStore {
     callback: (this: Scope, workspaceId: string, scope: Scope) => void,
     edited?: JQuery,
   ): void {
-    const isStillHere = noteWorkspace();
+    const isStillHere = noteScreen();
     const finish = () => {
       callback.call(scope, workspaceId, scope);
       if (isStillHere()) clearDesigner();
@@ -158,7 +149,7 @@ export class AppStore {
 
   initiateapps(): void {
     const request = { params: storeRequests.catalogue(), mustHave: 'content' } as const;
-    const isStillHere = noteWorkspace();
+    const isStillHere = noteScreen();
     this.ask(request, (answer: Catalogue) => {
       if (isStillHere()) this.createDYVModal(answer);
     });

@@ -111,6 +111,21 @@ it('saves what stands on the screen, and the other layouts as they are stored', 
   expect($('.modal')).toHaveLength(messages + 1);
 });
 
+it.each([
+  ['the title has the new name of a saved workspace', false, 'My desk'],
+  ['the title of the next screen stays when a workspace has been saved', true, 'Orders'],
+])('%s', (_, hasEnded, title) => {
+  // The user has made this workspace from another one, so its id isn't that of the screen.
+  const wsMD = { WORKSPACE_ID: 'MINE', SYSTEM_WORKSPACE_ID: 'WS', WD_CHANNEL_ID: 'A' };
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [wsMD] });
+  workspaceMetadata.setCurrentWorkspaceId('MINE');
+  $('h1').text('Orders');
+  const own = new Redesign({ WORKSPACE_ID: 'MINE', wsMD, hasEnded });
+  $('[data-item-id="floating-container-editable-area"]').text('My desk');
+  own.updateWorkspaceMetadata({});
+  expect($('h1').text()).toBe(title);
+});
+
 it('takes the new choice of apps and leaves the others where they are', async () => {
   const metadata = { CONTAINER_FLAG: 'N', WGT_DISPLAY_NM: 'New', WIDGET_HEADER_IND: 'Y' };
   await commands.answerRequests('/store', { body: JSON.stringify(metadata) });

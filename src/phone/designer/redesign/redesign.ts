@@ -26,6 +26,8 @@ interface Workspace {
   WORKSPACE_ID: string;
   SYSTEM_WORKSPACE_IND?: string;
   wsMD?: WorkspaceDefinition;
+  /** True once the user has left it. */
+  hasEnded?: boolean;
 }
 
 declare global {
@@ -120,9 +122,8 @@ export class Redesign {
   }
 
   updateWorkspaceMetadata(answer: StoreAnswer): void {
-    const { WORKSPACE_ID, wsMD } = this.config;
-    const isOnScreen = WORKSPACE_ID === workspaceMetadata.getCurrentWorkspaceId();
-    takeSavedWorkspace(isOnScreen ? enteredName() : '', wsMD?.BUNDLE_KEY, answer);
+    const { hasEnded, wsMD } = this.config;
+    takeSavedWorkspace(hasEnded ? '' : enteredName(), wsMD?.BUNDLE_KEY, answer);
   }
 
   filterWidgets(): void {

@@ -1,5 +1,5 @@
 import { htmlEncode } from '#core/values/texts';
-import { noteScreen } from '../../../common/screens/noteScreen';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { ownMarkup } from '../../../common/values/ownText';
 import { serviceStore } from '../../serviceStore';
 

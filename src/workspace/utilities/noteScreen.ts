@@ -14,7 +14,9 @@ export function leaveRecord(): void {
 export function noteScreen(): () => boolean {
   const screen = () => {
     const workspace = workspaceMetadata.getCurrentWorkspace();
-    return [workspaceMetadata.getCurrentWorkspaceId(), workspace, recordsLeft];
+    // On the landing page, the last workspace is still the current one, but has ended.
+    const hasEnded = Boolean(workspace?.hasEnded);
+    return [workspaceMetadata.getCurrentWorkspaceId(), workspace, hasEnded, recordsLeft];
   };
   const noted = screen();
   return () => screen().every((part, index) => part === noted[index]);
