@@ -6,6 +6,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { type Versioned, versionOf } from '#core/values/recordVersions';
 import {
+  holdNote,
   noteBasis,
   noteRead,
   noteStored,
@@ -23,7 +24,7 @@ interface SaveAnswer {
 
 interface Save {
   text: string;
-  /** The version on which the text is based, as `noteBasis` returns it. */
+  /** What `noteBasis` returned for the text that the user has changed. */
   basis: Versioned;
   /** Called with the text that the server has now. It also has what was written elsewhere. */
   onSaved(text: string, time?: string): void;
@@ -55,15 +56,17 @@ function joinNotes(first: string, second: string): string {
 
 /** Saves what the user has written once more, below the newer one from elsewhere, so that neither is lost. */
 function saveBoth({ text, basis, onSaved }: Save, newer: StoredNote): void {
-  const { MESSAGE } = newer;
-  // The answer to an earlier save was lost, so the newer text is the user's own.
-  if (MESSAGE === unsaved) {
-    Object.assign(basis, versionOf(newer));
+  const { MESSAGE, VERSION } = newer;
+  const both = joinNotes(MESSAGE ?? '', text);
+  // The newer text is the user's own if the answer to an earlier save was lost.
+  const isOwn = MESSAGE === unsaved;
+  if (isOwn || both === text) {
+    basis.VERSION = VERSION;
     saveNote({ text, basis, onSaved });
     return;
   }
   noteRead(newer);
-  saveNote({ text: joinNotes(MESSAGE ?? '', text), basis: noteBasis(), onSaved });
+  saveNote({ text: both, basis: noteBasis(), onSaved });
 }
 
 function send(save: Save): void {
@@ -88,8 +91,8 @@ function send(save: Save): void {
       }
       unsaved = undefined;
       noteStored(text);
-      const { NOTES_DATE: time, ...version } = answer.JSON_MAP ?? {};
-      Object.assign(basis, versionOf(version));
+      const { NOTES_DATE: time, VERSION } = answer.JSON_MAP ?? {};
+      basis.VERSION = VERSION;
       if (time) preferences.setLastUpdateNotesDtlTime(time);
       onSaved(text, time);
     },
@@ -111,7 +114,7 @@ function send(save: Save): void {
  * is sent next.
  */
 export function saveNote(save: Save): void {
-  preferences.setNotesDtl(save.text);
+  holdNote(save.text, save.basis);
   if (isSaving) next = save;
   else send(save);
 }

@@ -62,17 +62,24 @@ function messageOf(responseText: string): string | null | undefined {
 let storedNote: string | undefined;
 
 /**
- * The version on which the text on show is based. A save from this page brings it up to date, for all texts that are based
- * on it.
+ * The version on which the held text is based. It is an object, and all that the user makes of the text shares it: they may
+ * write more, or open the note again, before the answer to a save brings the version that the next one needs. Each text from
+ * elsewhere has an object of its own, so that no form replaces a text that it hasn't shown.
  */
 let basis: Versioned = {};
 
 export const noteBasis = (): Versioned => basis;
 
+/** Keeps the text for the next opening, together with its basis. */
+export function holdNote(text: string, basisOfText: Versioned): void {
+  held.setNotesDtl(text);
+  basis = basisOfText;
+}
+
 /** Call this with what the server has stored from another window or device. */
 export function noteRead(note: StoredNote): void {
   storedNote = note.MESSAGE ?? '';
-  basis = versionOf(note);
+  holdNote(storedNote, versionOf(note));
 }
 
 /** Call this once a note is saved, so that the next opening asks for it again. */
@@ -100,10 +107,12 @@ export const notes = {
       // Whoever writes below an empty answer would replace the stored note.
       mustHave: 'content',
       success(answer) {
-        const note = readNotesAnswer(answer);
-        noteRead(note);
-        held.setNotesDtl(note.MESSAGE ?? '');
-        held.setLastUpdateNotesDtlTime(note.NOTES_DATE ?? '');
+        // What the user has written meanwhile is newer.
+        if (held.getNotesDtl() === note) {
+          const stored = readNotesAnswer(answer);
+          noteRead(stored);
+          held.setLastUpdateNotesDtlTime(stored.NOTES_DATE ?? '');
+        }
         deliver();
       },
       // The dialog below replaces the usual error window.
