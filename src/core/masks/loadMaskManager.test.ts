@@ -53,7 +53,11 @@ test('ending a request twice, or one that never began, ends no other', () => {
   manager.hideLoadMask({});
   expect([mask.show, mask.hide].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
   expect(manager.loadMaskRequestQueue).toEqual([
-    { requestID: (second as { requestID?: number }).requestID, loadingText: '' },
+    {
+      requestID: (second as { requestID?: number }).requestID,
+      request: second,
+      loadingText: '',
+    },
   ]);
   manager.hideLoadMask(second);
 });

@@ -31,6 +31,8 @@ declare global {
 
 interface OpenWait {
   requestID: number;
+  /** What the caller has identified the wait by. */
+  request: object;
   loadingText: string;
   /** The result of the page's mask for this wait. */
   shown?: unknown;
@@ -58,7 +60,7 @@ export class LoadMaskManager extends Observable {
   initiateLoadMask(request: object, text?: string, element?: object): void {
     const shown = needs.pageMask?.show(request);
     const requestID = getRandomNumber();
-    this.loadMaskRequestQueue.push({ requestID, loadingText: text || '', shown });
+    this.loadMaskRequestQueue.push({ requestID, request, loadingText: text || '', shown });
     Object.assign(request, { requestID });
     const owner = ownerOf(request);
     this.waitsOf.set(owner, [...(this.waitsOf.get(owner) ?? []), requestID]);

@@ -1,4 +1,4 @@
-import type { Wait } from '#core/masks/loadMaskManager';
+import { VQLOADMASKMANAGER, type Wait } from '#core/masks/loadMaskManager';
 import { needs } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
@@ -12,7 +12,7 @@ import { isOwnAddress } from '../browserWindows/pageAddress';
 import { alertListener } from './alerts/alertListener';
 import { piggyback } from './alerts/piggyback';
 import { startTimer } from './idleTime';
-import { showLoadingMsgOnBody, uncoverAll } from './pageMask';
+import { hideLoadingMsgOnBody, showLoadingMsgOnBody, uncoverAll } from './pageMask';
 import { isUserWaiting } from './toolkitRequests';
 
 declare global {
@@ -29,13 +29,22 @@ const isRequest = (config: RequestConfig): boolean =>
 /** Before the first workspace opens, and during a logout, nobody sees the number of alerts. */
 const areAlertsShown = () => getLogoutPiggybackFlag() && workspaceMetadata.getCurrentWorkspace();
 
-/** Created when the core begins to wait for a request. */
+/** During a quiet request, the user goes on with the page. */
+const isQuiet = (config: RequestConfig): boolean =>
+  piggyback.isPiggybackRequest(config) || Boolean(config.params?.__LISTVIEW_REQUEST);
+
+/**
+ * Created when the core begins to wait for a request, and once more when one of several has ended. It then gets that one,
+ * while the others say whether the page stays covered.
+ */
 class RequestStart {
   constructor(wait: Wait) {
     const config = (wait.config ?? {}) as RequestConfig;
     if (isRequest(config)) startTimer();
-    const isQuiet = piggyback.isPiggybackRequest(config) || config.params?.__LISTVIEW_REQUEST;
-    if (!isQuiet) showLoadingMsgOnBody();
+    const awaited = VQLOADMASKMANAGER.loadMaskRequestQueue.map(({ request }) => request);
+    const hasBegun = awaited.length === 0 || awaited.includes(config);
+    if (!(hasBegun ? [config] : awaited).every(isQuiet)) showLoadingMsgOnBody();
+    else if (!hasBegun && !isUserWaiting()) hideLoadingMsgOnBody();
   }
 }
 

@@ -176,6 +176,17 @@ test('the window in front is covered in place of the page', () => {
   vq.jsutil.hideLoadingMsgOnBody();
 });
 
+test('after the end of one of several waits, the page is covered only for those that are left', () => {
+  const first = { params: { __LISTVIEW_REQUEST: 'Y' } };
+  const [second, loud] = [{ ...first }, { params: {} }];
+  for (const wait of [first, second, loud]) VQLOADMASKMANAGER.initiateLoadMask(wait);
+  const covered = [first, {}, loud, {}, second].map((ended) => {
+    VQLOADMASKMANAGER.hideLoadMask(ended);
+    return isCovered();
+  });
+  expect(covered).toEqual([true, true, false, false, false]);
+});
+
 test('a script covers the page and uncovers it, and what the core waits for is covered once', () => {
   vq.LoadMask?.show();
   expect(isCovered()).toBe(true);
