@@ -4,9 +4,10 @@ import './presses';
 
 /** The user types these keys, and after them a question opens under their hands. */
 async function pressAfter(keys: string, next: string, pause = 0): Promise<number> {
-  document.body.innerHTML = '<textarea></textarea><input><dialog><button>Yes</button></dialog>';
+  const buttons = '<button>No</button><button>Yes</button>';
+  document.body.innerHTML = `<textarea></textarea><input><dialog>${buttons}</dialog>`;
   const answer = vi.fn();
-  document.querySelector('button')?.addEventListener('click', answer);
+  document.querySelector('dialog')?.addEventListener('click', answer);
   document.querySelector<HTMLElement>(keys.endsWith('{Enter}') ? 'input' : 'textarea')?.focus();
   await userEvent.keyboard(keys);
   document.querySelector('dialog')?.showModal();
@@ -21,6 +22,10 @@ test.each<[keys: string, next: string, answers: number, pause?: number]>([
   ['green', '{Enter}', 0],
   ['green', ' ', 1, 1100],
   ['green', '{ArrowDown} ', 1],
+  ['green', '{Tab} ', 1],
+  // They have gone on to the next text.
+  ['green', '{Tab}lamp ', 0],
+  ['green{Tab}', 'lamp ', 0],
   ['green{Enter}', '{Enter}', 1],
   ['{Tab}', ' ', 1],
 ])('after the text "%s", the keys "%s" give %i answers', async (keys, next, answers, pause) => {

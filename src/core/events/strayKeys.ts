@@ -12,10 +12,13 @@ const sign = /^\S$/u;
 
 const windows = 'dialog, [role="dialog"], [role="alertdialog"]';
 
+/** Other buttons, such as those of a menu, may look for an entry by its first letters. */
+const plainButton = 'button:not([role])';
+
 /** What keys hit while the app covers the field with the focus, as during a request. */
 const behindFields = `body, ${windows}`;
 
-/** The field in which the user is typing, and the time of the last key. */
+/** The field in which the user is typing, or the page where that is unknown, and the time of the last key. */
 let typing: { field: Element; at: number } | undefined;
 
 /** Call this when the user presses something else than a key. */
@@ -43,7 +46,10 @@ export function isStray({
   const isCovered = Boolean(text && window && !window.contains(text));
   const isMeantForText = isCovered || target.matches(behindFields);
   const isInChoice = !isCovered && target.matches(choices) && sign.test(key);
-  const field = isInText || isInChoice ? target : isMeantForText ? text : undefined;
+  let field = isMeantForText ? text : undefined;
+  if (isInText || isInChoice) field = target;
+  // A button takes no signs. They are for a text behind its window, such as the next one after Tab.
+  else if (!field && window && target.matches(plainButton) && sign.test(key)) field = document.body;
   // In a line, Enter sends the text. What opens then is for the next key.
   const isEnd = leavingKeys.test(key) || (key === 'Enter' && target.matches('input:read-write'));
   typing = field && !isEnd ? { field, at: timeStamp } : undefined;
