@@ -1,5 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import { afterEach, expect, it } from 'vitest';
+import type { Reply } from '#server/core/transport/replies';
 import { openIncidents } from './incidentStage';
 import { tapPause } from './tapPause';
 
@@ -17,6 +18,13 @@ async function openIncident(): Promise<void> {
   await button('Got it').tap();
   await atRest();
 }
+
+/** Runs in the page, as the phone does when the user taps a button on a notification. */
+const tapNotification = `
+  const callback = () => vq.launch({ workspaceId: 'ORDERS_WS' });
+  vq.registerPushActions({ ORDER: [{ icon: '', title: 'Show', callbackName: 'show', callback }] });
+  vq.push.actionPerformAfterLogin('show');
+`;
 
 async function addDocument(): Promise<void> {
   const { page, button, atRest } = stage;
@@ -49,6 +57,35 @@ it('the window stays while a document is on its way to an incident', async () =>
   expect(await page.getByRole('dialog').count()).toBe(0);
   await page.getByText('bill.pdf').waitFor();
 });
+
+it.each<{ end: string; reply: Reply; told: string }>([
+  { end: 'has arrived', reply: {}, told: 'Attachment bill.pdf uploaded successfully.' },
+  {
+    end: 'is refused',
+    reply: { json: { response: { message: 'The incident is closed.' } } },
+    told: 'The incident is closed.',
+  },
+  { end: 'may have arrived', reply: { lost: true }, told: 'No answer has arrived' },
+])(
+  'whoever follows a notification during an upload still reads that the document $end',
+  async ({ reply, told }) => {
+    await openIncident();
+    await addDocument();
+    const { page, server, field, acknowledge, atRest } = stage;
+    const upload = { INPUT_ACTION: 'FILE_ATTACH_ACTION' };
+    const release = server.hold(upload, { ...reply, times: 1 });
+    const sent = server.next(upload);
+    await field('ATT_UPLOAD_BTN').tap();
+    await sent;
+    await page.evaluate(tapNotification);
+    await page.locator('[data-widgetid="ORDERS_APP"]').waitFor();
+    expect(await page.getByRole('dialog').count()).toBe(0);
+    release();
+    await acknowledge(told);
+    await atRest();
+    expect(await page.getByRole('dialog').count()).toBe(0);
+  },
+);
 
 it('a form that the user has asked for about one incident does not open over the next one', async () => {
   await openIncident();

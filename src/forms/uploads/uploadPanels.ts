@@ -67,13 +67,17 @@ export function resetUploadPanel(form: WalkedForm): void {
  * files of a panel are counted only before it sends them, since a handler for an earlier panel may
  * have changed them.
  */
-function sendAll(panels: UploadPanel[], done: (left: UnsentFile<NamedFile>[]) => void): void {
+function sendAll(
+  panels: UploadPanel[],
+  done: (left: UnsentFile<NamedFile>[], entries: FileEntry[]) => void,
+): void {
   const total = panels.reduce((sum, panel) => sum + panel.uploadReady().length, 0);
   const left: UnsentFile<NamedFile>[] = [];
+  const entries: FileEntry[] = [];
   let open = 0;
   let isStarting = true;
   const endWhenAnswered = () => {
-    if (open === 0 && !isStarting) done(left);
+    if (open === 0 && !isStarting) done(left, entries);
   };
   for (const [index, panel] of panels.entries()) {
     const count = panel.uploadReady().length;
@@ -82,6 +86,7 @@ function sendAll(panels: UploadPanel[], done: (left: UnsentFile<NamedFile>[]) =>
     const report: Parameters<UploadPanel['uploadFiles']>[0] = ({ stored, unsent }) => {
       open -= stored.length + unsent.length;
       left.push(...unsent);
+      entries.push(...stored.map(({ entry }) => entry));
       endWhenAnswered();
     };
     panel.uploadFiles(report, index + 1, total);
@@ -104,26 +109,32 @@ function beginUpload(form: UploadingForm): (left: UnsentFile<NamedFile>[]) => vo
   return (left) => {
     for (const end of ends) end();
     const isLost = left.some((file) => file.isLost);
-    if (isLost && !form.hasEnded) tellLostAnswer(() => form.runFormHandler?.(VFEC.ANSWER_LOST));
+    if (isLost) tellLostAnswer(() => form.runFormHandler?.(VFEC.ANSWER_LOST));
   };
 }
 
 /** The callers that wait for a form's running upload. */
-const runs = new WeakMap<object, ((isComplete: boolean) => void)[]>();
+const runs = new WeakMap<object, ((isComplete: boolean, entries: FileEntry[]) => void)[]>();
 
 /**
  * Sends the waiting files of the visible panels, including those that the user adds in the meantime. Calls back once if
  * the user has removed all that aren't stored, or else calls `failure` once when all requests have ended. A call during an
  * upload joins that one, so that no file is stored twice.
+ *
+ * Once the form has ended, nothing more is sent, and only those hear of the end whose upload is itself the change. The user
+ * has gone on without the answer then, and still has to read what has become of it.
  */
 export function uploadFile(
   form: UploadingForm,
   callback?: (result: UploadResult) => void,
   failure?: () => void,
 ): void {
-  const goOn = (isComplete: boolean) => {
-    if (form.hasEnded) return;
-    if (isComplete) uploadFile(form, callback, failure);
+  const goOn = (isComplete: boolean, FileData: FileEntry[]) => {
+    if (form.hasEnded) {
+      if (!form.uploadIsChange) return;
+      if (FileData.length > 0) callback?.({ FileData });
+      else failure?.();
+    } else if (isComplete) uploadFile(form, callback, failure);
     else failure?.();
   };
   const panels = shownPanelsOf(form);
@@ -135,12 +146,12 @@ export function uploadFile(
     runs.set(form, callers);
     const endUpload = beginUpload(form);
     const showEnd = form.wrapper?.showUpload?.();
-    sendAll(waiting, (left) => {
+    sendAll(waiting, (left, entries) => {
       runs.delete(form);
       endUpload(left);
       showEnd?.(left);
       const isComplete = left.every(({ isRemoved }) => isRemoved);
-      for (const caller of callers) caller(isComplete);
+      for (const caller of callers) caller(isComplete, entries);
     });
   } else {
     const FileData = panels.flatMap(({ fileData }) => fileData);

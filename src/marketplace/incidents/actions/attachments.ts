@@ -69,21 +69,16 @@ function refreshDocuments(): void {
 /** Resolves however the upload ends. The panel itself tells the user of files that it cannot send. */
 const upload = (form: FormManager) =>
   new Promise<void>((resolve) => {
-    let isAnswered = false;
-    const end = () => {
-      isAnswered = true;
-      resolve();
-    };
-    form.own(() => {
-      // The user has left without the answer, and is to check whether the document has arrived.
-      if (!isAnswered) refreshDocuments();
-      resolve();
-    });
     const finish = (answer: UploadResult) => {
       showUpload(answer, form);
-      end();
+      resolve();
     };
-    form.uploadFile('state', finish, end);
+    const fail = () => {
+      // The handler for a lost answer has gone with the form, and the user is to check whether the document has arrived.
+      if (form.hasEnded) refreshDocuments();
+      resolve();
+    };
+    form.uploadFile('state', finish, fail);
   });
 
 registerForm('ATT_UPLOAD_FORM', {

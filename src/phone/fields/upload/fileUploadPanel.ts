@@ -122,7 +122,9 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
       if (!this.hasEnded) this.files.settle(outcome);
       this.showFiles();
       const isStored = outcome.unsent.length === 0;
-      if (!manager.hasEnded) this.showOutcome(messagesOf(outcome), isSealed && isStored);
+      // Whoever has gone on in the meantime still reads what has become of a change.
+      const isAwaited = !manager.hasEnded || manager.uploadIsChange;
+      if (isAwaited) this.showOutcome(messagesOf(outcome), isSealed && isStored);
       report?.(outcome);
     });
   }
