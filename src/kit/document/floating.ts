@@ -1,4 +1,4 @@
-import { noteAddedPart } from './foreignParts';
+import { noteAddedPart, windowHost } from './foreignParts';
 
 interface Floating {
   element: HTMLElement;
@@ -20,9 +20,9 @@ const hosts =
  */
 export function floatingHost(anchor?: Element): HTMLElement {
   if (anchor?.isConnected) {
-    return anchor.closest<HTMLElement>(hosts) ?? document.body;
+    return anchor.closest<HTMLElement>(hosts) ?? windowHost();
   }
-  return [...document.querySelectorAll<HTMLElement>('dialog[open]')].at(-1) ?? document.body;
+  return [...document.querySelectorAll<HTMLElement>('dialog[open]')].at(-1) ?? windowHost();
 }
 
 function stand({ element, anchor }: Floating): void {

@@ -100,16 +100,22 @@ it.each([
   },
 );
 
-it("a window opens within the firm's dialog around the app only while that is open", () => {
-  document.body.innerHTML = '<dialog><main></main></dialog>';
-  noteOwnParts([...document.querySelectorAll('main')]);
-  const dialog = document.querySelector('dialog') as HTMLDialogElement;
-  expect(windowHost()).toBe(document.body);
-  dialog.showModal();
-  expect(windowHost()).toBe(dialog);
-  dialog.close();
-  expect(windowHost()).toBe(document.body);
-});
+it.each(['dialog', 'section role="dialog"', 'section aria-modal="true"'])(
+  "a window opens within the firm's dialog (%s) around the app only while that is open",
+  (tag) => {
+    document.body.innerHTML = `<${tag}><main>Orders</main></${tag.split(' ')[0]}>`;
+    noteOwnParts([...document.querySelectorAll('main')]);
+    const dialog = document.querySelector('dialog, section') as HTMLElement;
+    const show = (isOpen: boolean) => {
+      dialog.toggleAttribute('open', isOpen);
+      dialog.hidden = !isOpen;
+    };
+    show(false);
+    expect(windowHost()).toBe(document.body);
+    show(true);
+    expect(windowHost()).toBe(dialog);
+  },
+);
 
 it("the firm's windows are told from those in the app and its own windows, whatever holds them", () => {
   const dialog = '<div role="dialog"><button></button></div>';

@@ -51,9 +51,29 @@ export function isForeign(element: Element): boolean {
   return outer === null;
 }
 
+/** Tells whether an element has a place on the screen, or would have one if the user scrolled there. */
+export const isInSight = (element: Element): boolean => element.getClientRects().length > 0;
+
 /**
- * Returns the element to which a window of the app has to be added. A dialog of the browser covers everything outside it,
- * and another firm may show the app in one. While that is closed, a question is about a step that the user takes outside.
+ * Returns the dialog in which an element of the app stands. Another firm may also show the app in a window that is only
+ * marked as a dialog. The app marks windows of its own in the same way, which are none.
  */
-export const windowHost = (): Element =>
-  ownParts.find((part) => part.isConnected)?.closest('dialog[open]') ?? document.body;
+export function dialogAround(element: Element): HTMLElement | null {
+  const isDialog = (one: Element) =>
+    one.matches('dialog') ||
+    (one.matches('[role="dialog"], [aria-modal="true"]') && holdsOwnPart(one));
+  let outer = element.parentElement;
+  while (outer && !isDialog(outer)) outer = outer.parentElement;
+  return outer;
+}
+
+/**
+ * Returns the element to which a window of the app has to be added. Where another firm shows the app in a dialog, the
+ * browser or that firm's scripts may keep the focus and all presses within that. While that is closed, a question is about
+ * a step that the user takes outside.
+ */
+export function windowHost(): HTMLElement {
+  const part = ownParts.find(({ isConnected }) => isConnected);
+  const dialog = part && dialogAround(part);
+  return dialog && isInSight(dialog) ? dialog : document.body;
+}

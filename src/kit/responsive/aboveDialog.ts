@@ -1,5 +1,9 @@
 import type { Lifetime } from '#core/components/lifetime';
+import { dialogAround, isInSight } from '../document/foreignParts';
 import { listen } from '../document/listen';
+
+/** The firm may also hide the dialog with what is around it, or take it off the page. */
+const closingSigns = { childList: true, attributeFilter: ['open', 'class', 'style', 'hidden'] };
 
 interface WindowInDialog {
   /** Lasts while the window is open. */
@@ -18,7 +22,7 @@ export function standAboveDialog(
   element: HTMLElement,
   { lifetime, isOnTop, onChange }: WindowInDialog,
 ): void {
-  const dialog = element.closest('dialog');
+  const dialog = dialogAround(element);
   if (!dialog) return;
   const rise = () => {
     element.popover = null;
@@ -29,13 +33,19 @@ export function standAboveDialog(
   lifetime.own(() => {
     element.popover = null;
   });
-  const isInUse = () => dialog.open && isOnTop();
-  const observer = new MutationObserver(() => {
-    if (dialog.open) rise();
+  const isInUse = () => isInSight(dialog) && isOnTop();
+  let wasInSight = true;
+  const observer = new MutationObserver((changes) => {
+    const isReopened = changes.some(({ attributeName }) => attributeName === 'open');
+    if (isInSight(dialog) === wasInSight && !isReopened) return;
+    wasInSight = isInSight(dialog);
+    if (wasInSight) rise();
     onChange();
     if (isInUse()) element.focus({ preventScroll: true });
   });
-  observer.observe(dialog, { attributeFilter: ['open'] });
+  for (let outer: Element | null = dialog; outer; outer = outer.parentElement) {
+    observer.observe(outer, closingSigns);
+  }
   lifetime.own(() => observer.disconnect());
   // While a form is being sent, nothing has the focus. The browser would close the dialog with the form.
   listen(lifetime, document, 'keydown', (event) => {

@@ -72,11 +72,17 @@ it.each(['before', 'after'])(
 );
 
 it.each([
-  ['over', '99999', ['first', 'Stay']],
-  ['under', '0', ['first']],
+  ['over the window', '99999', ['first', 'Stay'], ''],
+  ['over the window in a dialog of that firm', '99999', ['first', 'Stay'], 'dialog'],
+  ['under the window', '0', ['first'], ''],
 ])(
-  "another firm's question that opens %s the window leaves these in use",
-  async (_, zIndex, expected) => {
+  "another firm's question that opens %s leaves these in use",
+  async (_, zIndex, expected, role) => {
+    const layer = document.createElement('div');
+    layer.role = role;
+    if (role) layer.style.transform = 'translateY(50px)';
+    layer.append(...document.body.children);
+    document.body.append(layer);
     const question = document.createElement('div');
     question.hidden = true;
     Object.assign(question.style, { position: 'fixed', inset: '0', zIndex });
@@ -88,6 +94,8 @@ it.each([
     question.hidden = false;
     await Promise.resolve();
     expect(inUse()).toEqual(expected);
+    const { x, y } = button(expected.at(-1) ?? '').getBoundingClientRect();
+    expect(document.elementFromPoint(x + 5, y + 5)?.textContent).toBe(expected.at(-1));
     question.hidden = true;
     await Promise.resolve();
     expect(document.querySelector('aside')?.inert).toBe(true);
@@ -101,6 +109,8 @@ it('only another firm closes its dialog around a window of the app, and its page
   const footer = document.querySelector('footer') as HTMLElement;
   footer.replaceWith(dialog);
   dialog.append(footer);
+  noteOwnParts([footer]);
+  onTestFinished(() => noteOwnParts([]));
   dialog.showModal();
   openWindow(find('first'));
   const isInSight = () => document.elementFromPoint(innerWidth / 2, 9)?.closest('.modal') !== null;
@@ -116,7 +126,9 @@ it('only another firm closes its dialog around a window of the app, and its page
   await Promise.resolve();
   expect([document.activeElement, isInSight()]).toEqual([find('first'), true]);
   expect(inUse()).toEqual(['first']);
-  closeWindow(find('first'));
+  dialog.remove();
+  await Promise.resolve();
+  expect(inUse()).toEqual(['Page']);
 });
 
 it("opens over another firm's layer in which the app stands, however high that is", () => {

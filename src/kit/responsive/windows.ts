@@ -2,7 +2,7 @@ import { Lifetime } from '#core/components/lifetime';
 import { focusQuietly } from '#core/events/quietFocus';
 import { sentForms } from '#core/server/sentForms';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
-import { isForeign, noteAddedPart } from '../document/foreignParts';
+import { dialogAround, isForeign, isInSight, noteAddedPart } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
@@ -51,12 +51,17 @@ function forgetRemoved(): void {
   for (const { lifetime } of removed) lifetime.end();
 }
 
-/** Every modal window covers the middle of the screen. */
-const isOnTop = (element: Element): boolean =>
-  element.contains(document.elementFromPoint(innerWidth / 2, innerHeight / 2));
+/** Every modal window covers the middle of the screen. Those of the app that stand above all layers don't count here. */
+function isOnTop(element: Element): boolean {
+  const shown = document.elementsFromPoint(innerWidth / 2, innerHeight / 2);
+  return element.contains(shown.find((one) => !one.closest('.modal[popover]')) ?? null);
+}
 
 /** Another firm's page may close the dialog in which it shows the app, and the windows there go with it. */
-const isInSight = (element: Element): boolean => element.closest('dialog')?.open !== false;
+function isInUse(element: Element): boolean {
+  const dialog = dialogAround(element);
+  return !dialog || isInSight(dialog);
+}
 
 /** What happens beside the app while a modal window is open, where another firm's page may open one over that. */
 const changesBeside = new MutationObserver(() => quietPage());
@@ -77,7 +82,7 @@ function quietPage(): void {
   for (const element of quietElements) element.removeAttribute('inert');
   quietElements = [];
   const uppermost = openWindows.findLastIndex(
-    ({ element, isModal }) => isModal && isInSight(element),
+    ({ element, isModal }) => isModal && isInUse(element),
   );
   const inUse = openWindows.slice(Math.max(uppermost, 0)).map(({ element }) => element);
   let inner: Element | null = openWindows[uppermost]?.element ?? null;
@@ -85,16 +90,19 @@ function quietPage(): void {
   // In another firm's dialog, each window has a backdrop of the browser.
   if (inner && !inner.hasAttribute('popover')) inner.before(backdrop);
   else backdrop.remove();
+  let isCovered = false;
   for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
     for (const beside of inner.parentElement.children) {
       const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
       if (isQuiet || beside.matches('dialog, script, style')) continue;
       const isFirms = isForeign(beside);
       if (isFirms) changesBeside.observe(beside, openingSigns);
-      if (!isFirms || !isOnTop(beside)) quietElements.push(beside);
+      if (isFirms && isOnTop(beside)) isCovered = true;
+      else quietElements.push(beside);
     }
   }
   for (const element of quietElements) element.setAttribute('inert', '');
+  for (const { element } of openWindows) if (element.popover) element.togglePopover?.(!isCovered);
 }
 
 /**
@@ -160,7 +168,7 @@ export function openWindow(
     // Another firm's page around the app may close a window of its own by that key, and so does the browser with a
     // dialog. Elsewhere, the browser may still empty a search field.
     event.stopPropagation();
-    if (element.closest('dialog')) event.preventDefault();
+    if (dialogAround(element)) event.preventDefault();
     if (keepsEntries && holdsFields(element)) return;
     if (onEscape && !sentForms.mustStay(element)) onEscape();
   });

@@ -34,7 +34,11 @@ function cover(): void {
   // The last request may have ended during the user's press.
   if (waits <= 0 || mask.isConnected) return;
   liftAboveApp();
-  windowHost().append(mask);
+  const host = windowHost();
+  host.append(mask);
+  // Another firm's dialog around the app would take the mask along as it scrolls.
+  mask.popover = host === document.body ? null : 'manual';
+  if (mask.popover) mask.showPopover();
   window.addEventListener('click', dropKeyClick, { capture: true });
 }
 

@@ -114,6 +114,35 @@ it("within a dialog of the firm's, Escape only acts on what the app has opened t
   expect([await isFirmsOpen(), await contact.isVisible()]).toEqual([true, true]);
 });
 
+it("within a window of the firm's whose script keeps the focus and all presses there, the app's windows are in use", async () => {
+  const { page } = await openWithin(
+    `<script>
+        for (const type of ['focusin', 'mousedown', 'click']) {
+          document.addEventListener(type, (event) => {
+            const box = document.querySelector('section');
+            if (box.contains(event.target)) return;
+            event.preventDefault();
+            event.stopImmediatePropagation();
+            box.focus();
+          }, true);
+        }
+      </script>
+      <section role="dialog" tabindex="-1" aria-label="Desk" style="transform: translateY(20px)">`,
+    'FORMS_WS',
+  );
+  await page.getByRole('button', { name: 'Rows' }).click();
+  await page.getByRole('textbox', { name: 'Date of the offer' }).click();
+  await page.locator('.vq-date-picker').getByText('15', { exact: true }).click();
+  await page.getByRole('button', { name: 'Sending' }).click();
+  const question = page.getByRole('dialog', { name: 'Confirmation' });
+  await question.getByRole('button', { name: 'OK' }).click();
+  await page.getByText('Request a payout', { exact: true }).click();
+  const account = page.getByRole('textbox', { name: 'Account' });
+  await account.click();
+  await page.keyboard.type('1234');
+  expect(await account.inputValue()).toBe('1234');
+});
+
 it('the firm may take the app out of its page for a while, with what the user has typed', async () => {
   const { page } = await openWithin('', 'SUPPLIERS_WS');
   const price = page.getByRole('textbox', { name: 'Price, ' }).first();
