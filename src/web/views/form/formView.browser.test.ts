@@ -137,6 +137,14 @@ it('values are written and read by item ids, and what the user does reaches the 
   expect(find('[item_id="CITY"] option:checked').textContent).toBe('<b>Agra</b> & Pune');
 });
 
+it('business code may still empty a form that has gone, before it tells the user of an answer', async () => {
+  const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  view.destroy();
+  view.setModel({ NAME: '' });
+  view.clearInvalid('NAME');
+  expect(view.getModel().NAME).toBe('');
+});
+
 it('Enter in a field leaves the user on the page', async () => {
   const TEMPLATE_CONFIG = '<form><input item_id="NAME" data-input="true"></form>';
   await open({ FLD_AUTOLOAD_IND: 'N', TEMPLATE_CONFIG });

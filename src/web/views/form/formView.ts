@@ -142,6 +142,9 @@ export class FormView extends WebView {
     this.fields.show(itemId, isShown);
   }
 
+  /** The answer to what the user has sent may come after the form has gone, and business code empties it then, too. */
+  protected override forgetMembers(): void {}
+
   private show(drawn: DocumentFragment[]): void {
     replaceContent(this.area, ...drawn);
     this.delays.run(loadedDelay, () => this.viewConf.raiseEvent(VWEC.FORM_LOADED));
