@@ -103,6 +103,19 @@ it.each([
   },
 );
 
+it("another firm's question at the edge of the screen is in use as soon as it opens, since its script may insist on an answer", () => {
+  noteOwnParts([...document.querySelectorAll('main, footer')]);
+  onTestFinished(() => noteOwnParts([]));
+  document.body.insertAdjacentHTML(
+    'beforeend',
+    '<aside><div role="dialog" hidden><button>Accept</button></div></aside>',
+  );
+  openWindow(find('first'));
+  document.querySelector('aside div')?.removeAttribute('hidden');
+  expect(inUse()).toEqual(['first', 'Accept']);
+  closeWindow(find('first'));
+});
+
 it('only another firm closes its dialog around a window of the app, and its page is in use until it opens again', async () => {
   const dialog = document.createElement('dialog');
   dialog.style.transform = 'translateY(50px)';

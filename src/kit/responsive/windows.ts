@@ -57,6 +57,15 @@ function isOnTop(element: Element): boolean {
   return element.contains(shown.find((one) => !one.closest('.modal[popover]')) ?? null);
 }
 
+/**
+ * A question of another firm's page, such as that about cookies, may stand at an edge of the screen, and its script then
+ * refuses all presses elsewhere until the user has answered. It may open at any time.
+ */
+function mayAsk(element: Element): boolean {
+  const question = 'dialog, [role="dialog"], [role="alertdialog"]';
+  return element.matches(question) || element.querySelector(question) !== null;
+}
+
 /** Another firm's page may close the dialog in which it shows the app, and the windows there go with it. */
 function isInUse(element: Element): boolean {
   const dialog = dialogAround(element);
@@ -95,10 +104,13 @@ function quietPage(): void {
     for (const beside of inner.parentElement.children) {
       const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
       if (isQuiet || beside.matches('dialog, script, style')) continue;
-      const isFirms = isForeign(beside);
-      if (isFirms) changesBeside.observe(beside, openingSigns);
-      if (isFirms && isOnTop(beside)) isCovered = true;
-      else quietElements.push(beside);
+      if (isForeign(beside)) {
+        changesBeside.observe(beside, openingSigns);
+        const isOver = isOnTop(beside);
+        isCovered ||= isOver;
+        if (isOver || mayAsk(beside)) continue;
+      }
+      quietElements.push(beside);
     }
   }
   for (const element of quietElements) element.setAttribute('inert', '');
