@@ -51,10 +51,17 @@ function forgetRemoved(): void {
   for (const { lifetime } of removed) lifetime.end();
 }
 
-/** Every modal window covers the middle of the screen. Those of the app that stand above all layers don't count here. */
-function isOnTop(element: Element): boolean {
-  const shown = document.elementsFromPoint(innerWidth / 2, innerHeight / 2);
-  return element.contains(shown.find((one) => !one.closest('.modal[popover]')) ?? null);
+/**
+ * Tells whether an element covers a window. Every modal window covers the middle of the screen. One in another firm's
+ * dialog may stand above all layers, so what counts there is whether the element covers that dialog.
+ */
+function isOver(element: Element, covered: Element): boolean {
+  const screen = new DOMRect(0, 0, innerWidth, innerHeight);
+  const { left, top, right, bottom } = dialogAround(covered)?.getBoundingClientRect() ?? screen;
+  const x = (Math.max(left, 0) + Math.min(right, innerWidth)) / 2;
+  const y = (Math.max(top, 0) + Math.min(bottom, innerHeight)) / 2;
+  const shown = document.elementsFromPoint(x, y).find((one) => !one.closest('.modal[popover]'));
+  return element.contains(shown ?? null);
 }
 
 /**
@@ -106,9 +113,9 @@ function quietPage(): void {
       if (isQuiet || beside.matches('dialog, script, style')) continue;
       if (isForeign(beside)) {
         changesBeside.observe(beside, openingSigns);
-        const isOver = isOnTop(beside);
-        isCovered ||= isOver;
-        if (isOver || mayAsk(beside)) continue;
+        const isAbove = isOver(beside, openWindows[uppermost]?.element ?? beside);
+        isCovered ||= isAbove;
+        if (isAbove || mayAsk(beside)) continue;
       }
       quietElements.push(beside);
     }
