@@ -2,7 +2,7 @@ import { Lifetime } from '#core/components/lifetime';
 import { focusQuietly } from '#core/events/quietFocus';
 import { sentForms } from '#core/server/sentForms';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
-import { dialogAround, isForeign, isInSight, noteAddedPart } from '../document/foreignParts';
+import { dialogAround, isInSight, noteAddedPart } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
@@ -11,6 +11,7 @@ import { controlAt } from '../document/markup/controls';
 import '../document/removal';
 import { standAboveDialog } from './aboveDialog';
 import { closeDropDowns } from './dropDowns';
+import { quietBeside } from './quietBeside';
 import './visibleScreen';
 import './windows.css';
 
@@ -38,8 +39,6 @@ interface OpenWindow extends Pick<WindowOptions, 'onBackKey'> {
 /** The windows are in the order in which they were opened. They may close in any order. */
 let openWindows: OpenWindow[] = [];
 
-let quietElements: Element[] = [];
-
 /** One backdrop for all modal windows, right below the uppermost. */
 const backdrop = document.createElement('div');
 backdrop.className = 'modal-backdrop';
@@ -51,76 +50,25 @@ function forgetRemoved(): void {
   for (const { lifetime } of removed) lifetime.end();
 }
 
-/**
- * Tells whether an element covers a window. Every modal window covers the middle of the screen. One in another firm's
- * dialog may stand above all layers, so what counts there is whether the element covers that dialog.
- */
-function isOver(element: Element, covered: Element): boolean {
-  const screen = new DOMRect(0, 0, innerWidth, innerHeight);
-  const { left, top, right, bottom } = dialogAround(covered)?.getBoundingClientRect() ?? screen;
-  const x = (Math.max(left, 0) + Math.min(right, innerWidth)) / 2;
-  const y = (Math.max(top, 0) + Math.min(bottom, innerHeight)) / 2;
-  const shown = document.elementsFromPoint(x, y).find((one) => !one.closest('.modal[popover]'));
-  return element.contains(shown ?? null);
-}
-
-/**
- * A question of another firm's page, such as that about cookies, may stand at an edge of the screen, and its script then
- * refuses all presses elsewhere until the user has answered. It may open at any time.
- */
-function mayAsk(element: Element): boolean {
-  const question = 'dialog, [role="dialog"], [role="alertdialog"]';
-  return element.matches(question) || element.querySelector(question) !== null;
-}
-
 /** Another firm's page may close the dialog in which it shows the app, and the windows there go with it. */
 function isInUse(element: Element): boolean {
   const dialog = dialogAround(element);
   return !dialog || isInSight(dialog);
 }
 
-/** What happens beside the app while a modal window is open, where another firm's page may open one over that. */
-const changesBeside = new MutationObserver(() => quietPage());
-const openingSigns = {
-  childList: true,
-  subtree: true,
-  attributeFilter: ['class', 'style', 'hidden'],
-};
-
-/**
- * Keeps the focus and screen readers within the uppermost modal window, and whatever has opened after it. A modal dialog
- * of the browser covers them all, so the user must be able to answer it. One that is still closed may open by itself,
- * such as another firm's question whether to stay signed on. That may also be any other element over the window.
- */
+/** Leaves only the uppermost modal window to the user, and whatever has opened after it. */
 function quietPage(): void {
   forgetRemoved();
-  changesBeside.disconnect();
-  for (const element of quietElements) element.removeAttribute('inert');
-  quietElements = [];
   const uppermost = openWindows.findLastIndex(
     ({ element, isModal }) => isModal && isInUse(element),
   );
-  const inUse = openWindows.slice(Math.max(uppermost, 0)).map(({ element }) => element);
-  let inner: Element | null = openWindows[uppermost]?.element ?? null;
-  document.body.classList.toggle('modal-open', inner !== null);
+  const window = openWindows[uppermost]?.element;
+  document.body.classList.toggle('modal-open', window !== undefined);
   // In another firm's dialog, each window has a backdrop of the browser.
-  if (inner && !inner.hasAttribute('popover')) inner.before(backdrop);
+  if (window && !window.hasAttribute('popover')) window.before(backdrop);
   else backdrop.remove();
-  let isCovered = false;
-  for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
-    for (const beside of inner.parentElement.children) {
-      const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
-      if (isQuiet || beside.matches('dialog, script, style')) continue;
-      if (isForeign(beside)) {
-        changesBeside.observe(beside, openingSigns);
-        const isAbove = isOver(beside, openWindows[uppermost]?.element ?? beside);
-        isCovered ||= isAbove;
-        if (isAbove || mayAsk(beside)) continue;
-      }
-      quietElements.push(beside);
-    }
-  }
-  for (const element of quietElements) element.setAttribute('inert', '');
+  const inUse = openWindows.slice(Math.max(uppermost, 0)).map(({ element }) => element);
+  const isCovered = quietBeside(window, inUse, quietPage);
   for (const { element } of openWindows) if (element.popover) element.togglePopover?.(!isCovered);
 }
 
