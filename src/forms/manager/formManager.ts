@@ -35,6 +35,7 @@ import { isTabFormValid, type TabAddress, validateFormPanelTabs } from '../tabs/
 import {
   hasWaitingFiles,
   isUploadPanelValid,
+  keepCheck,
   lockForUpload,
   resetUploadPanel,
   type UploadResult,
@@ -349,19 +350,26 @@ export class FormManager extends Observable {
 
   /**
    * Uploads the waiting files. Callers pass the text "state" as the first argument, which has no meaning. Those with a
-   * callback are about to send the form, so the user can't change it in the meantime.
+   * callback are about to send the form, so the user can't change it in the meantime. If they have removed a mandatory file,
+   * the form isn't sent.
    */
   uploadFile(_state: string, callback?: (result: UploadResult) => void, failure?: () => void) {
     const unlock = callback && lockForUpload(this);
-    const goOn = sentForms.withinStep((result: UploadResult) => {
-      // The callback may lead the user to a wrong field.
-      unlock?.();
-      callback?.(result);
-    });
+    const mayGoOn = callback && keepCheck(this);
     const fail = () => {
       unlock?.();
       failure?.();
     };
+    const goOn = sentForms.withinStep((result: UploadResult) => {
+      if (mayGoOn?.() === false) {
+        fail();
+        showFirstFault(this);
+        return;
+      }
+      // The callback may lead the user to a wrong field.
+      unlock?.();
+      callback?.(result);
+    });
     uploadFile(this, goOn, fail);
   }
 

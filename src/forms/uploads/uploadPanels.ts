@@ -53,9 +53,28 @@ function checkPanel(panel: UploadPanel): boolean {
 export const checkUploadPanels = (panels: UploadPanel[]): boolean =>
   panels.map(checkPanel).every(Boolean);
 
-export function isUploadPanelValid(form: WalkedForm): boolean {
+function hasMandatoryFiles(form: WalkedForm): boolean {
   const inSight = [...drawnInForm(form)].filter(({ field, isShut }) => !isShut && isShown(field));
   return checkUploadPanels(panelsAmong(inSight));
+}
+
+/** The forms whose last check has found all mandatory files. It counts for the next upload. */
+const complete = new WeakSet<object>();
+
+export function isUploadPanelValid(form: WalkedForm): boolean {
+  const isValid = hasMandatoryFiles(form);
+  if (isValid) complete.add(form);
+  else complete.delete(form);
+  return isValid;
+}
+
+/**
+ * Call this before the files of a form go out. The returned function tells whether the form may go on after them: the user
+ * may have removed a mandatory one in the meantime. What goes out unchecked, such as a draft, isn't checked then, either.
+ */
+export function keepCheck(form: WalkedForm): () => boolean {
+  const wasComplete = complete.delete(form);
+  return () => !wasComplete || hasMandatoryFiles(form);
 }
 
 export function resetUploadPanel(form: WalkedForm): void {

@@ -96,6 +96,8 @@ export const desktop: PanelsDriver = {
       'On the desktop nobody can type while a form loads, since the load mask covers the page.',
     'while its files go out before a form, the user can only take them back':
       'On the desktop, a box with a button that stops the upload covers the page.',
+    'a form is not sent if its user has removed a mandatory file while that went out':
+      'On the desktop, a box covers the page during the upload, and a form whose upload is stopped stays.',
     'a wizard': 'The tabs of a desktop form are never steps.',
   },
 };

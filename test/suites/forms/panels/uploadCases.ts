@@ -229,6 +229,27 @@ export function uploadCases(driver: PanelsDriver): void {
     expect([field('DOCS').shown(), document.activeElement]).toEqual(['', field('CITY').control()]);
   });
 
+  test('a form is not sent if its user has removed a mandatory file while that went out', async () => {
+    const docs = panel('DOCS', { requiredInd: 'Y' });
+    const { market, manager, field, add, upload, done, failed } = await open([docs]);
+    const removeDuring = async (isChecked: boolean) => {
+      await add('DOCS', 'a.pdf');
+      if (isChecked) expect(manager.isFormValid()).toBe(true);
+      const release = await market.hold(pfus);
+      upload();
+      await button('Remove a.pdf').click();
+      await release();
+    };
+    await removeDuring(true);
+    await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
+    const message = driver.missingFilesText ?? 'DOCS is required.';
+    expect([done.mock.calls, field('DOCS').messages()]).toEqual([[], [message]]);
+
+    // What goes out unchecked, such as a draft, may lack the file.
+    await removeDuring(false);
+    await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
+  });
+
   test('what follows an upload is sent from where the user has pressed for that', async () => {
     const { market, manager, add } = await open([panel('DOCS')]);
     await add('DOCS', 'a.pdf');
