@@ -17,14 +17,19 @@ export const withCsrfToken = (fields: RequestParams): RequestParams => ({
   [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId(),
 });
 
-function tellResult(answer: ExportAnswer): void {
+/** Gets whether a mail has gone out, just before the user is told. */
+export type MailEnd = (isSent: boolean) => void;
+
+function tellResult(answer: ExportAnswer, end?: MailEnd): void {
   const reason = answer.ERROR_MESSAGE || serverError(answer);
-  if (outcomeOf({ code: answer.STATUS, reason }) === 'unknown') tellLostAnswer();
+  const outcome = outcomeOf({ code: answer.STATUS, reason });
+  end?.(outcome === 'done');
+  if (outcome === 'unknown') tellLostAnswer();
   else showExportResult(answer);
 }
 
 /** Has the server create a document and send it by e-mail, and tells the user the result. */
-export function requestExport(params: RequestParams): void {
+export function requestExport(params: RequestParams, end?: MailEnd): void {
   ajax({
     url: exportAddress(),
     params,
@@ -33,8 +38,9 @@ export function requestExport(params: RequestParams): void {
     sentForms: [],
     failureMessage: false,
     timeout: 0,
-    success: (answer) => tellResult(answer as ExportAnswer),
+    success: (answer) => tellResult(answer as ExportAnswer, end),
     failure(request) {
+      end?.(false);
       if (outcomeOfFailure(request) === 'unknown') tellLostAnswer();
       else showExportFailure();
     },

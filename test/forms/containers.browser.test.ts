@@ -280,8 +280,9 @@ async function openMailForm() {
   const { form } = await open('PICKUP_CONT');
   await bare.field(form, 'CONTACT').enter('Asha');
   const sent: unknown[] = [];
-  vi.spyOn(form, 'exportForForms').mockImplementation((...given) => {
-    sent.push([...given, form.isEmail, form.SEND_TO]);
+  vi.spyOn(form, 'exportForForms').mockImplementation((type, title, end) => {
+    sent.push([type, title, form.isEmail, form.SEND_TO]);
+    end?.(true);
   });
   tapTool('PICKUP_CONT', 'email');
   const mail = (await untilOpen('EXPORT_TO_EMAIL_CONT')).form;
@@ -316,6 +317,38 @@ test('a form that has been sent and closed meanwhile is no longer mailed, and th
   buttonOf(bare, 'Send').click();
   await answerDialog('The export could not be sent.');
   expect([sent, openIds()]).toEqual([[], []]);
+});
+
+test('the address that the user has entered stays until the mail has gone out', async () => {
+  usePlainDialogs();
+  await market.answer({ INPUT_ACTION: 'GET_USER_MAIL_ID' }, { json: {} });
+  const { mail } = await openMailForm();
+  vi.restoreAllMocks();
+  await market.untilAnswered();
+  buttonOf(bare, 'Send').click();
+  const address = bare.field(mail, 'ALTERNATE_ID_TEXT');
+  const send = async (recipient: string, message: string | RegExp) => {
+    await address.enter(recipient);
+    buttonOf(bare, 'Send').click();
+    await answerDialog(message);
+  };
+  const formExport = { INPUT_ACTION: 'EXPORT_FORM_ACTION' };
+  await send('asha@example.org', /takes no mail/);
+  const endFailure = await market.answer(formExport, { status: 503 });
+  await send('asha@example.net', /^No answer has arrived/);
+  expect([openIds().at(-1), mail.getModelData().ALTERNATE_ID_TEXT]).toEqual([
+    'EXPORT_TO_EMAIL_CONT',
+    'asha@example.net',
+  ]);
+
+  await endFailure();
+  const release = await market.hold(formExport);
+  buttonOf(bare, 'Send').click();
+  buttonOf(bare, 'Send').click();
+  await release();
+  await answerDialog(/Book a pickup/);
+  expect(openIds()).toEqual(['PICKUP_CONT']);
+  expect(await market.requests(formExport)).toHaveLength(3);
 });
 
 test('a user without an address of their own has to give one', async () => {

@@ -1,3 +1,4 @@
+import type { MailEnd } from '../exportServlet';
 import { drawAllRows } from '../manager/findField';
 import type { FormManager } from '../manager/formManager';
 import type { ScreenRecord } from '../screenView/formScreenView';
@@ -30,7 +31,7 @@ function takeRecipient(form: ExportedForm): Pick<ScreenRecord, 'isEmail' | 'SEND
   return isEmail === 'Y' && SEND_TO ? { isEmail, SEND_TO } : {};
 }
 
-export function exportForm(form: ExportedForm, type: string, title?: string): void {
+export function exportForm(form: ExportedForm, type: string, title?: string, end?: MailEnd): void {
   const { screenView, wrapper } = form;
   const recipient = takeRecipient(form);
   screenView.updateWindowTitle(title || wrapper.getTitleAround?.() || form.formTitle || '');
@@ -42,7 +43,7 @@ export function exportForm(form: ExportedForm, type: string, title?: string): vo
   // The record is still there if the form is closed during the pause.
   const record = screenView.getFormScreenView();
   setTimeout(
-    () => new FormExportManager().formExport(type, { ...printedRecord(record), ...recipient }),
+    () => new FormExportManager().formExport(type, { ...printedRecord(record), ...recipient }, end),
     pauseBeforeExport,
   );
 }

@@ -5,7 +5,7 @@ import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
-import { exportAddress, requestExport, withCsrfToken } from '../exportServlet';
+import { exportAddress, type MailEnd, requestExport, withCsrfToken } from '../exportServlet';
 import type { EmbeddedWidget, ScreenRecord } from '../screenView/formScreenView';
 import { outlets } from './outlets';
 
@@ -45,10 +45,10 @@ function exportFields(type: string, record: ScreenRecord): RequestParams {
 }
 
 /** Returns a promise if the phone has to wait for the document. */
-function send(type: string, record: ScreenRecord): Promise<unknown> | undefined {
+function send(type: string, record: ScreenRecord, end?: MailEnd): Promise<unknown> | undefined {
   const fields = exportFields(type, record);
   if (needs.isHybrid && type === 'HTML') outlets.print?.(exportAddress(), withCsrfToken(fields));
-  else if (record.isEmail === 'Y') requestExport(fields);
+  else if (record.isEmail === 'Y') requestExport(fields, end);
   else return outlets.postForDocument?.(exportAddress(), withCsrfToken(fields));
 }
 
@@ -62,15 +62,18 @@ const awaited = new Set<string>();
  * Has the server create one document of a form: first of its widgets, and then of the whole form.
  */
 export class FormExportManager {
-  formExport(type: string, record?: ScreenRecord): void {
+  formExport(type: string, record?: ScreenRecord, end?: MailEnd): void {
     if (isEmpty(record)) return;
     const id = type + encode(record);
-    if (awaited.has(id)) return;
+    if (awaited.has(id)) {
+      end?.(false);
+      return;
+    }
     awaited.add(id);
     const widgets = typesWithWidgets.includes(type) ? record.widgetIds : [];
     exportWidgets(widgets, async () => {
       try {
-        await runSafely(() => send(type, record));
+        await runSafely(() => send(type, record, end));
       } finally {
         awaited.delete(id);
       }

@@ -23,6 +23,7 @@ import type { FormWrapper, WrapperPanel } from '../contract/wrapper';
 import { VFR } from '../definitions/definitionRegistry';
 import { type Attachment, downloadAttachment } from '../export/attachments';
 import { exportForm } from '../export/exportForm';
+import type { MailEnd } from '../exportServlet';
 import { VFEC } from '../formEvents';
 import { FormModel } from '../model/formModel';
 import type { ModelData } from '../model/modelData';
@@ -386,8 +387,8 @@ export class FormManager extends Observable {
     submitForm(this, submission);
   }
 
-  exportForForms(type: string, title?: string): void {
-    if (this.isInitialized && !this.hasEnded) exportForm(this, type, title);
+  exportForForms(type: string, title?: string, end?: MailEnd): void {
+    if (this.isInitialized && !this.hasEnded) exportForm(this, type, title, end);
   }
 
   downLoadFile(attachment: Attachment): void {

@@ -1,5 +1,6 @@
 import { VABR } from '#core/registries/handlerRegistries';
 import { ajax } from '#core/server/ajax';
+import { sentForms } from '#core/server/sentForms';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { ownGlobal } from '#core/values/ownGlobal';
@@ -90,15 +91,20 @@ function send(tap: ActionConfig): void {
   const { form, title } = exports.get(mail) ?? {};
   const recipient = mail.isFormValid() ? chosenRecipient(mail) : undefined;
   if (!recipient) return;
-  if (form && !form.hasEnded) {
-    form.isEmail = 'Y';
-    form.SEND_TO = recipient;
-    form.exportForForms('PDF', title);
-  } else {
-    // It may have been sent and closed while the user entered an address.
+  const close = () => closeContainer(btnRef.formContainerObj);
+  if (!form?.isInitialized || form.hasEnded) {
     showExportFailure();
+    // It may have been sent and closed while the user entered an address. If it is only late, they can try again.
+    if (!form || form.hasEnded) close();
+    return;
   }
-  closeContainer(btnRef.formContainerObj);
+  const release = sentForms.hold({ isChange: true, sentForms: [mail] });
+  form.isEmail = 'Y';
+  form.SEND_TO = recipient;
+  form.exportForForms('PDF', title, (isSent) => {
+    release();
+    if (isSent) close();
+  });
 }
 
 /** Asks for a recipient in another container. The server then mails the form as a PDF. */
