@@ -57,6 +57,7 @@ test('money follows its currency, and what is refused stays out of the model', a
   isAllowed = true;
 
   paste(inputOf('PRICE'), 'abc');
+  expect([manager.maySaveDraft(), manager.isFormValid()]).toEqual([false, false]);
   expect([field('PRICE').message(), inputOf('PRICE').value]).toEqual([noAmount, '']);
   inputOf('PRICE').focus();
   inputOf('PRICE').blur();

@@ -248,9 +248,12 @@ export class FormManager extends Observable {
     this.modelLoad?.lockRows();
   }
 
-  /** A draft may hold invalid values. If the form lacks its data, the user is led to the notice that says so. */
+  /**
+   * A draft may hold invalid values. But an entry that a field has refused is in no draft, so the user is led to it before
+   * it is lost. If the form lacks its data, they are led to the notice that says so.
+   */
   maySaveDraft(): boolean {
-    return !this.lacksData || this.isFormValid();
+    return !(this.lacksData || this.model.entries.isRefusing) || this.isFormValid();
   }
 
   add_to_queue(fn: Listener, scope?: unknown, args: unknown[] = []): void {

@@ -43,6 +43,11 @@ export class UserEntries {
     this.refusing.add(value);
   }
 
+  /** Says whether a field shows an entry that the form's data doesn't have. */
+  get isRefusing(): boolean {
+    return [...this.refusing].some(({ isRefusing }) => isRefusing);
+  }
+
   /** Call this when the data has been sent, so that leaving the form loses nothing. */
   forget(): void {
     this.before.clear();
@@ -51,9 +56,6 @@ export class UserEntries {
 
   /** Returns whether an entry is left. The user, or the form, may have taken it back. */
   isLeftIn(data: ModelData): boolean {
-    return (
-      [...this.before].some(([id, value]) => !saySame(value, data[id])) ||
-      [...this.refusing].some(({ isRefusing }) => isRefusing)
-    );
+    return [...this.before].some(([id, value]) => !saySame(value, data[id])) || this.isRefusing;
   }
 }

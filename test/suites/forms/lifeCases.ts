@@ -193,6 +193,20 @@ export function lifeCases(driver: FormDriver): void {
     expect(elementOf(manager).querySelector('[name="MAIL"]')).toHaveFocus();
   });
 
+  test('a draft may lack what is mandatory, but is only saved with all that the user has entered', async () => {
+    const formId = newFormId();
+    await openMarket({
+      forms: [form(formId, [item('PRICE', 'AMOUNT'), mandatory('CITY', 'TEXT')])],
+    });
+    const manager = await openForm({ formId, modelData: { PRICE: '5' } });
+    const price = driver.field(manager, 'PRICE');
+    await price.enter('1.2.3');
+    // Bindings differ in whether the form's data gets an invalid amount.
+    expect(manager.maySaveDraft()).toBe(manager.getModelData().PRICE === '1.2.3');
+    await price.enter('7');
+    expect([manager.maySaveDraft(), manager.isFormValid()]).toEqual([true, false]);
+  });
+
   test('a handler that checks the form after an entry takes the user away from no field', async () => {
     const formId = newFormId();
     const items = [mandatory('CITY', 'TEXT'), item('NAME', 'TEXT'), item('MAIL', 'TEXT')];

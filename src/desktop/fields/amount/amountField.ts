@@ -60,13 +60,10 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
     return isPlainAmount(plain) ? withDecimals(plain, this.getCurrency()) : '';
   }
 
-  /** A text that is no amount goes when the user leaves. Its mark stays until the next check. */
+  /** A text that is no amount goes when the user leaves. The form is refused until they have been here again. */
   override showAgain(): void {
     super.showAgain();
-    if (this.hasFocus || !this.hasNewText || !this.isNoAmount) return;
-    this.showValue('');
-    this.fieldValue.refusal = undefined;
-    this.syncModelData();
+    if (!this.hasFocus && this.hasNewText && this.isNoAmount) this.showValue('');
   }
 
   override formatNumber(plain: string): string {
