@@ -98,6 +98,10 @@ it('a seller defines a report, and keeps what they typed until it is saved', asy
   await confirm('Cancel');
   expect(await field('REPORT_NAME').inputValue()).toBe('Sales');
   await box('REPORT_SELECTED_COLS', 'CITY').tap();
+  await press('BTN_SAVE_EDIT');
+  expect(await confirm()).toEqual(['Filter for this column is already exists!']);
+  expect(sent('SAVE_REPORT')).toEqual([]);
+  await field('REPORT_FILTER_COLUMN').selectOption({ index: 0 });
   const save = { INPUT_ACTION: 'SAVE_REPORT' };
   const failures = [
     [{ json: { success: 'false', ERR_MESS: '<b>Taken</b>' } }, '<b>Taken</b>'],

@@ -93,6 +93,25 @@ it('changes and removes the rows of a saved report, and a reset brings them back
   expect(document.querySelector('.modal')).toBeNull();
 });
 
+it('saves a report with the filter that stands in the editor, unless that is refused', async () => {
+  const saved = { REPORT_FILTER_LIST: [filter('VALUE', '>', '5')] };
+  const { market, form, field, buttons } = await openDefinition({}, saved);
+  pressInRow('EDIT', 0);
+  await field('REPORT_FILTER_VALUE').enter('1e3');
+  buttons.saveReportDefinition(form);
+  await confirm(
+    'This value does not fit the column. Write a plain number, or one word of letters and digits.',
+  );
+  expect(input('REPORT_FILTER_VALUE').value).toBe('1e3');
+  await field('REPORT_FILTER_VALUE').enter('7');
+  buttons.saveReportDefinition(form);
+  const [request] = await market.untilRequested({ INPUT_ACTION: 'SAVE_REPORT' });
+  expect(JSON.parse(String(request?.fields.JSON_DATA)).reportDetails).toMatchObject([
+    { REPORT_FILTER_LIST: [{ FILTERCOLUMN: 'VALUE', DATA: '7' }] },
+  ]);
+  await confirm('The report was saved.');
+});
+
 it('always delivers to the inbox, and sorts by no more columns than the report allows', async () => {
   const sorted = { REPORT_SORT_BY_COLS: ['CITY', 'VALUE'] };
   const { form } = await openDefinition({ MAX_SORT_COLUMNS: '2' }, sorted);

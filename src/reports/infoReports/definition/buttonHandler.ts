@@ -2,11 +2,18 @@ import { publish } from '#core/registries/publish';
 import type { FormManager } from '#forms/manager/formManager';
 import { ReportActions } from '../actions/reportActions';
 import type { AvailableReport } from '../records';
+import type { DefinitionListener } from './definitionListener';
 import { Validator } from './validator';
 
 export interface DefinitionForm extends FormManager {
   infoRptBtnHandler?: ButtonHandler;
 }
+
+const listenerOf = (form: FormManager) =>
+  form.listenerScope as Partial<Pick<DefinitionListener, 'reset' | 'finishFilter'>> | undefined;
+
+/** Returns false if the user has begun a filter that the report can't take. It would be lost with the form. */
+const finishFilter = (form: FormManager): boolean => listenerOf(form)?.finishFilter?.() ?? true;
 
 /** Runs the actions of the buttons below the definition form. */
 export class ButtonHandler {
@@ -14,19 +21,23 @@ export class ButtonHandler {
   private readonly validator = new Validator();
 
   saveReportDefinition(form: FormManager): void {
-    if (this.validator.validateSave(form)) this.actions.saveReportDefinition(form, false);
+    if (!this.validator.validateSave(form) || !finishFilter(form)) return;
+    this.actions.saveReportDefinition(form, false);
   }
 
   runReportDefinition(form: FormManager): void {
-    if (this.validator.validateRun(form)) this.actions.runReportDefinition(form);
+    if (!this.validator.validateRun(form) || !finishFilter(form)) return;
+    this.actions.runReportDefinition(form);
   }
 
   saveRunreportDefinition(form: FormManager): void {
-    if (this.validator.validateSaveRun(form)) this.actions.saveRunreportDefinition(form);
+    if (!this.validator.validateSaveRun(form) || !finishFilter(form)) return;
+    this.actions.saveRunreportDefinition(form);
   }
 
   saveReportDefinitionBeforeSchedule(form: FormManager): void {
-    if (this.validator.validateSchedule(form)) this.actions.saveReportDefinition(form, true);
+    if (!this.validator.validateSchedule(form) || !finishFilter(form)) return;
+    this.actions.saveReportDefinition(form, true);
   }
 
   deleteReportDefinition(form: FormManager): void {
@@ -35,7 +46,7 @@ export class ButtonHandler {
 
   /** The form's listener also resets the filter rows and the editor. */
   resetReportDefinitionForm(form: FormManager): void {
-    (form.listenerScope as { reset?(): void } | undefined)?.reset?.();
+    listenerOf(form)?.reset?.();
   }
 }
 

@@ -59,18 +59,24 @@ export class DefinitionListener {
     onRowButton('REPORT_FILTER_DELETE_BTN', (index) => this.deleteRow(index));
   }
 
-  /** If the filter is refused, the editor stays as it is. */
-  saveChanges(form: FormManager): void {
+  /** Returns false if the filter is refused. The editor then stays as it is. */
+  saveChanges(form: FormManager): boolean {
     const entered = this.editor.read();
     if ('refusal' in entered) {
       this.showErrorForReport(entered.refusal);
-      return;
+      return false;
     }
     const { column, criterion, criterionName, value } = entered;
     const columnName = htmlDecode(this.editor.columnOf(column)?.NAME ?? column);
-    if (!this.updateRecord(form, column, columnName, criterion, criterionName, value)) return;
+    if (!this.updateRecord(form, column, columnName, criterion, criterionName, value)) return false;
     this.editor.clear();
     form.focus(editor.column);
+    return true;
+  }
+
+  /** Adds a filter that stands in the editor, as its button does. Returns false if that is refused. */
+  finishFilter(): boolean {
+    return this.editor.isEmpty || this.saveChanges(this.fm);
   }
 
   /** Without a filter it only rebuilds the list. Returns false if it has refused the filter. */

@@ -2,6 +2,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import type { FormField } from '#forms/contract/field';
 import type { FormManager } from '#forms/manager/formManager';
 import { amountToEdit } from '#forms/values/numbers/plainAmount';
+import { isNoChoice } from '#forms/values/options/optionList';
 import { type ReportColumn, settingsOf } from '../records';
 import type { Filter } from './filterRows';
 import { criteriaOf, editor, readFilter, valueFieldsOf } from './filterRules';
@@ -24,6 +25,11 @@ export class FilterEditor {
   private addLabel?: string;
 
   constructor(private readonly form: FormManager) {}
+
+  get isEmpty(): boolean {
+    const { model } = this.form;
+    return [editor.column, editor.text].every((itemId) => isNoChoice(model.getValue(itemId)));
+  }
 
   columnOf(id: unknown): ReportColumn | undefined {
     return settingsOf(this.form).COLUMNS?.find(({ ID }) => ID === id);
