@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { versionOf } from '../../../core/versions';
 import { type SampleServer, startSampleServer } from '../../../sampleServer';
 import { openClient } from '../../../testClient';
+import { invoicedPart } from '../invoices/booking';
 
 let server: SampleServer;
 let client: ReturnType<typeof openClient>;
@@ -16,7 +18,12 @@ const act = (action: string, fields: Record<string, string>) =>
 
 /** Sends an invoice like the form. */
 function send(action: string, orderNo: string, shipment: string, details: object) {
-  const { SuppliedQty = '3', itemId = '41', ...values } = details as Record<string, unknown>;
+  const {
+    SuppliedQty = '3',
+    itemId = '41',
+    VERSION,
+    ...values
+  } = details as Record<string, unknown>;
   const day = '2026-03-10T00:00:00+05:30';
   const amounts = { CGST: '675', GST_TYPE: '675', GST: '1350', FREIGHT: '200', FREIGHT_GST: '36' };
   const invoice = {
@@ -35,7 +42,7 @@ function send(action: string, orderNo: string, shipment: string, details: object
   return act(action, {
     orderNo,
     INVOICE_DETAILS: JSON.stringify(invoice),
-    shippmentDetail: JSON.stringify({ number: shipment }),
+    shippmentDetail: JSON.stringify({ number: shipment, VERSION }),
   });
 }
 
@@ -135,11 +142,15 @@ test('an invoice is replaced under its numbers until the consignee accepts the g
   ]);
   expect(server.orders.find('1010')?.order_items).toMatchObject([{ dispatchedQty: 5 }]);
 
+  const shown = dispatches('1010').map((dispatch) => versionOf(invoicedPart(dispatch)))[0];
   await act('UPDATE_INVOICE', {
     orderNo: '1010',
     shipment_number: 'S1',
     DELIVERY_DATE: '2026-03-10T00:00:00+05:30',
   });
+  // The goods have arrived since the form was opened, which its user has to know.
+  const fromOlderForm = await replace({ ...five, SuppliedQty: '6', ...shown });
+  expect(fromOlderForm.JSON_MAP.response.FATAL_ERROR).toContain('has changed since');
   expect((await replace(five)).responseCode).toBe('SUCCESS');
   expect(dispatches('1010')).toMatchObject([{ wfStatus: 'ShipmentDelivered' }]);
   server.skip(15);

@@ -112,21 +112,22 @@ const headFields = [
   'total',
 ] as const;
 
-/** Returns what another invoice would replace. The rest of a dispatch changes on the way to its consignee. */
-export const invoicedPart = (dispatch: Invoice['head'] & Pick<Shipment, 'shipment_items'>) => ({
+/**
+ * Returns what another invoice would replace, and how far the goods had come. Whoever corrects an invoice has to know that
+ * they have arrived meanwhile.
+ */
+export const invoicedPart = (dispatch: Shipment) => ({
+  step: dispatch.wfStatus,
   head: headFields.map((field) => dispatch[field]),
   items: dispatch.shipment_items.map(({ acceptedQty, rejectedQty, ...sent }) => sent),
 });
 
 /** Refuses an invoice for a dispatch whose last one was replaced after the app got this version. */
 export function checkVersion(target: InvoiceTarget, invoice: Invoice, version: unknown): void {
-  if (!target.dispatch) return;
-  const next = { ...invoice.head, shipment_items: itemsOf(target, invoice) };
-  refuseOlder('The invoice', {
-    version,
-    stored: invoicedPart(target.dispatch),
-    next: invoicedPart(next),
-  });
+  const { dispatch } = target;
+  if (!dispatch) return;
+  const next = { ...dispatch, ...invoice.head, shipment_items: itemsOf(target, invoice) };
+  refuseOlder('The invoice', { version, stored: invoicedPart(dispatch), next: invoicedPart(next) });
 }
 
 /** Books an invoice that has been checked. If it replaces another one, it keeps the numbers of that. */
