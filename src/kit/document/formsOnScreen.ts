@@ -95,6 +95,7 @@ followLossQuestion(
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
 
 function isHeldByForm({ from, to, stepsBack, goOn }: HistoryStep): boolean {
+  if (vq.HashManager?.isOnShow?.(new URL(to).hash)) return false;
   const { POPUP_ID: popupId, ...screen } = pairsAt(from);
   const { POPUP_ID: nextPopupId, ...nextScreen } = pairsAt(to);
   // On touch screens the address names the open pop-up, and a step that only closes that keeps the screen. The entry

@@ -20,6 +20,16 @@ export function entryOnShow(): Entry {
   return latest;
 }
 
+/**
+ * Another firm's scripts around the app may also add entries, or replace what the one on show keeps. Without a number there,
+ * the app couldn't undo a step of the user's. An older browser doesn't tell.
+ */
+globalThis.navigation?.addEventListener('currententrychange', ({ navigationType }) => {
+  if (navigationType === 'push') entryOnShow();
+  const isNumberLost = navigationType === 'replace' && history.state?.entry === undefined;
+  if (isNumberLost) keepInEntry({ entry: latest.number });
+});
+
 /** Adds an entry that shows the present address, and keeps this state. */
 export function addEntry(state: object): void {
   history.pushState({ ...state, entry: entryOnShow().number + 1 }, '');

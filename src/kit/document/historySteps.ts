@@ -149,8 +149,7 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   if (navigationType !== 'traverse' || !destination.sameDocument) return;
   if (detour || (isDecided && !userInitiated)) return;
   const stepsBack = (navigation.currentEntry?.index ?? 0) - destination.index;
-  // A script may have added this entry.
-  const number = history.state?.entry ?? latestEntry().number + 1;
+  const { number } = latestEntry();
   const goOn = () => goTo(destination);
   hold({ number }, { from: location.href, to: destination.url, stepsBack, goOn });
 });
@@ -159,7 +158,8 @@ addEventListener(
   'popstate',
   (event) => {
     const before = latestEntry();
-    const isNew = history.state?.entry === undefined;
+    // The entry of another address has its number by now, but the event still has none.
+    const isNew = event.state?.entry === undefined;
     const { number, address } = entryOnShow();
     const stepsBack = isNew ? 0 : before.number - number;
     // An older browser reports a step only when it is done.

@@ -1,6 +1,7 @@
 import type { Route } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { openApp } from '../app';
+import { historyButtons } from '../historyButtons';
 import { desk } from '../marketStage';
 
 /** Opens the web pages within a page of another firm, which has this markup above them. */
@@ -72,6 +73,32 @@ it("the browser asks before a button in a window of the firm's takes a filled fo
   const question = await asked;
   expect(question.type()).toBe('beforeunload');
   await question.dismiss();
+});
+
+it("beside pages of the firm's that its script opens, the back button leads away from changed prices only with a question, and back to them without one", async () => {
+  const { page } = await openWithin(`<nav>
+    <script>addEventListener('click', () => history.replaceState({ top: scrollY }, ''))</script>
+    <button onclick="history.pushState({}, '', '/firm/news')">News</button>
+    <button onclick="history.pushState({}, '', '/VQWeb.html')">Market</button></nav>`);
+  for (const name of ['News', 'Market']) await page.getByRole('button', { name }).click();
+  await page.locator('.subNav').getByRole('link', { name: 'Suppliers' }).click();
+  const price = page.getByRole('textbox', { name: 'Price, ' }).first();
+  await price.fill('3,100');
+  await price.press('Tab');
+  const atPrices = '**/VQWeb.html#WORKSPACE_ID=SUPPLIERS_WS';
+  const { press } = await historyButtons(page);
+  const question = page.getByRole('dialog', { name: 'Confirmation' });
+  for (let steps = 0; steps < 2; steps++) {
+    await press('back');
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await page.waitForURL(atPrices);
+    expect(await price.inputValue()).toBe('3,100');
+  }
+  await page.getByRole('button', { name: 'News' }).click();
+  await press('back');
+  await page.waitForURL(atPrices);
+  await price.click();
+  expect(await price.inputValue()).toBe('3,100');
 });
 
 it("within a dialog of the firm's, the app's question opens over that, and a step to another tab waits for it", async () => {
