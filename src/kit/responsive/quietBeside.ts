@@ -1,16 +1,16 @@
-import { dialogAround, isForeign } from '../document/foreignParts';
+import { dialogAround, isAroundApp, isForeign } from '../document/foreignParts';
+import { lowerQuiet } from './lowerQuiet';
 
 /**
- * Tells whether an element covers a window. Every modal window covers the middle of the screen. One in another firm's
- * dialog may stand above all layers, so what counts there is whether the element covers that dialog.
+ * Returns what the user sees in the middle of the screen, which every modal window covers. A window in another firm's
+ * dialog may stand above all layers, so what counts there is the middle of that dialog.
  */
-function isOver(element: Element, covered: Element): boolean {
+function elementInMiddle(window: Element): Element | undefined {
   const screen = new DOMRect(0, 0, innerWidth, innerHeight);
-  const { left, top, right, bottom } = dialogAround(covered)?.getBoundingClientRect() ?? screen;
+  const { left, top, right, bottom } = dialogAround(window)?.getBoundingClientRect() ?? screen;
   const x = (Math.max(left, 0) + Math.min(right, innerWidth)) / 2;
   const y = (Math.max(top, 0) + Math.min(bottom, innerHeight)) / 2;
-  const shown = document.elementsFromPoint(x, y).find((one) => !one.closest('.modal[popover]'));
-  return element.contains(shown ?? null);
+  return document.elementsFromPoint(x, y).find((one) => !one.closest('.modal[popover]'));
 }
 
 /**
@@ -45,24 +45,35 @@ export function quietBeside(
   onChange: () => void,
 ): boolean {
   changesBeside?.disconnect();
-  changesBeside = new MutationObserver(onChange);
+  const changes = new MutationObserver(onChange);
+  changesBeside = changes;
   for (const element of quietElements) element.removeAttribute('inert');
   quietElements = [];
+  const shown = (window && elementInMiddle(window)) ?? null;
   let isCovered = false;
-  let inner: Element | undefined = window;
-  for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
-    for (const beside of inner.parentElement.children) {
+  const quietWithin = (parent: Element) => {
+    for (const beside of parent.children) {
       const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
       if (isQuiet || beside.matches('dialog, script, style')) continue;
+      if (isAroundApp(beside)) {
+        changes.observe(beside, { childList: true });
+        quietWithin(beside);
+        continue;
+      }
       if (isForeign(beside)) {
-        changesBeside.observe(beside, openingSigns);
-        const isAbove = window !== undefined && isOver(beside, window);
+        changes.observe(beside, openingSigns);
+        const isAbove = beside.contains(shown);
         isCovered ||= isAbove;
         if (isAbove || mayAsk(beside)) continue;
       }
       quietElements.push(beside);
     }
+  };
+  let inner: Element | undefined = window;
+  for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
+    quietWithin(inner.parentElement);
   }
+  lowerQuiet(quietElements, window);
   for (const element of quietElements) element.setAttribute('inert', '');
   return isCovered;
 }

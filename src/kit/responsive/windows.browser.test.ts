@@ -121,6 +121,41 @@ it("another firm's question at the edge of the screen is in use as soon as it op
   closeWindow(find('first'));
 });
 
+/** Puts the page of the app into an element of another firm's, which shows more there. */
+function showWithin(firmsPage: HTMLElement): void {
+  const main = document.querySelector('main') as HTMLElement;
+  main.replaceWith(firmsPage);
+  firmsPage.append(main);
+  noteOwnParts([main]);
+  onTestFinished(() => noteOwnParts([]));
+}
+
+it("another firm's question that opens in the same element as the app can be answered over a window", async () => {
+  const firmsPage = document.createElement('section');
+  showWithin(firmsPage);
+  openWindow(find('first'));
+  const question = document.createElement('div');
+  Object.assign(question.style, { position: 'fixed', inset: '0', zIndex: '99999' });
+  question.innerHTML = '<button>Stay</button>';
+  firmsPage.append(question);
+  await Promise.resolve();
+  expect(inUse()).toEqual(['Stay', 'first']);
+  closeWindow(find('first'));
+});
+
+it("another firm's menu at the edge of the screen doesn't hide the fields of a window, however high it lies", () => {
+  const firmsPage = document.createElement('section');
+  firmsPage.innerHTML =
+    '<nav><ul style="position: fixed; inset: 0 60% 0 0; margin: 0; z-index: 99999">News</ul></nav>';
+  showWithin(firmsPage);
+  const menu = firmsPage.querySelector('ul') as HTMLElement;
+  const level = (element: Element) => Number(getComputedStyle(element).zIndex);
+  openWindow(find('first'));
+  expect(level(menu)).toBeLessThan(level(find('first')));
+  closeWindow(find('first'));
+  expect(level(menu)).toBe(99999);
+});
+
 it('only another firm closes its dialog around a window of the app, and its page is in use until it opens again', async () => {
   const dialog = document.createElement('dialog');
   dialog.style.transform = 'translateY(50px)';
