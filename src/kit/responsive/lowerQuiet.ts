@@ -29,7 +29,7 @@ export function lowerQuiet(quietElements: Element[], window?: Element): void {
   for (const element of document.querySelectorAll(`[${mark}]`)) {
     if (!isQuiet(element)) element.removeAttribute(mark);
   }
-  if (!window) return;
+  if (!window || !quietElements.some(isForeign)) return;
   const level = Number(getComputedStyle(window).zIndex);
   for (const covering of elementsOver(window)) {
     let element: Element | null = covering;

@@ -5,12 +5,13 @@ import { lowerQuiet } from './lowerQuiet';
  * Returns what the user sees in the middle of the screen, which every modal window covers. A window in another firm's
  * dialog may stand above all layers, so what counts there is the middle of that dialog.
  */
-function elementInMiddle(window: Element): Element | undefined {
+function elementInMiddle(window: Element): Element | null {
   const screen = new DOMRect(0, 0, innerWidth, innerHeight);
   const { left, top, right, bottom } = dialogAround(window)?.getBoundingClientRect() ?? screen;
   const x = (Math.max(left, 0) + Math.min(right, innerWidth)) / 2;
   const y = (Math.max(top, 0) + Math.min(bottom, innerHeight)) / 2;
-  return document.elementsFromPoint(x, y).find((one) => !one.closest('.modal[popover]'));
+  const shown = document.elementsFromPoint(x, y);
+  return shown.find((one) => !one.closest('.modal[popover]')) ?? null;
 }
 
 /**
@@ -49,7 +50,6 @@ export function quietBeside(
   changesBeside = changes;
   for (const element of quietElements) element.removeAttribute('inert');
   quietElements = [];
-  const shown = (window && elementInMiddle(window)) ?? null;
   let isCovered = false;
   const quietWithin = (parent: Element) => {
     for (const beside of parent.children) {
@@ -62,7 +62,7 @@ export function quietBeside(
       }
       if (isForeign(beside)) {
         changes.observe(beside, openingSigns);
-        const isAbove = beside.contains(shown);
+        const isAbove = window !== undefined && beside.contains(elementInMiddle(window));
         isCovered ||= isAbove;
         if (isAbove || mayAsk(beside)) continue;
       }
