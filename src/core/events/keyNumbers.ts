@@ -1,5 +1,5 @@
 /** Presses of a key form a series if they follow each other within this many milliseconds. */
-const longestGap = 400;
+export const longestGap = 400;
 
 /** Returns whether a button takes the key for a press. */
 export const pressesButton = ({ key }: KeyboardEvent): boolean => key === 'Enter' || key === ' ';

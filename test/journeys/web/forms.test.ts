@@ -73,14 +73,20 @@ it('the back key leaves the preview of a request as Cancel does: it asks, and th
   await preview.waitFor({ state: 'detached' });
 });
 
-it('a fast double click on a button opens its window once', async () => {
+it('two fast presses on a button open its window once, by mouse or key', async () => {
   const { page, atRest, choose } = await openWebPage('Forms');
   await choose('Sending');
   const button = page.getByRole('button', { name: 'Book a pickup' });
   const windows = page.getByRole('dialog');
+  const click = () => button.dblclick();
+  const pressKeys = async () => {
+    await button.focus();
+    await page.keyboard.press('Enter');
+    await page.keyboard.press('Enter');
+  };
   // From the second time on, the form is there at once.
-  for (let time = 0; time < 2; time++) {
-    await button.dblclick();
+  for (const pressTwice of [click, click, pressKeys]) {
+    await pressTwice();
     await windows.first().waitFor();
     await atRest();
     expect(await windows.count()).toBe(1);
