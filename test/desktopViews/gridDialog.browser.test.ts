@@ -21,6 +21,7 @@ const list = parcelList('L1', 'PAGING', {
     VIEW_ID: 'V1',
     VIEW_DISPLAY_NM: 'LBL_L1',
     FLD_GROUP_HEADER_REQD: 'Y',
+    FLD_FILTER_FORM_IND: 'Y',
     FLD_COLUMN_LIST: [
       column('NO'),
       column('PLACE'),
@@ -156,6 +157,23 @@ test('a view shows what the user has changed in it, and gives way to the standar
   expect(QMM.getViewsList('L1')).toHaveLength(1);
   expect(shownColumns()).toEqual(['NO', 'CITY', 'AMT']);
   expect(pageWindows.windows).toEqual([]);
+});
+
+test('a view is saved with the filter that stands above the list, once that is right', async () => {
+  const value = page.getByLabelText('Amount (₹) equals');
+  await userEvent.click(page.getByLabelText('Column').first());
+  await page.getByRole('option', { name: 'Amount' }).click();
+  await userEvent.fill(value, 'many');
+  header.savePreference();
+  await expect.element(value).toHaveAttribute('aria-invalid', 'true');
+  expect(pageWindows.windows).toEqual([]);
+  await userEvent.fill(value, '10');
+  await untilShown(await save('Ten'));
+  const [request] = await market.untilRequested(saving);
+  expect(JSON.parse(request?.fields.JSON_DATA ?? '')._colFilters).toMatchObject([
+    { _field: 'AMT', _value_txt: '10' },
+  ]);
+  await expect.element(value).toHaveValue('10');
 });
 
 test('a late answer leaves the view that the user has chosen meanwhile, as they have arranged it', async () => {

@@ -57,6 +57,8 @@ export interface ViewOperations extends Partial<Omit<View, keyof FrameworkCompon
   isTableShown?(): boolean;
   disposeAvailable?(): void;
   getState?(change?: { isMaximized?: boolean }): object | undefined;
+  /** Runs a step that needs the state, once what the user has entered beside the records is part of it. */
+  finishFilter?(step: () => void): void;
 }
 
 export interface DesktopView extends Component, ViewOperations {

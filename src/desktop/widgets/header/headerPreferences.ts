@@ -29,14 +29,14 @@ export class PreferencesPart implements HeaderPreferences {
   constructor(private readonly header: MultiViewHeader) {}
 
   savePreference(): void {
-    if (this.header.getGridCmp()?.getState()) this.openDialog({ prefAction: 'PREF_SAVE_ACTION' });
+    if (this.header.getGridCmp()?.getState()) this.keepState({ prefAction: 'PREF_SAVE_ACTION' });
   }
 
   /** Replaces a saved view, but never one of the system, since all users share that. */
   updatePreference(viewId: string): void {
     const { header } = this;
     if (viewId !== header.findSystemViewId(header.vmd)) {
-      this.openDialog({ prefAction: 'PREF_UPDATE_ACTION', viewId });
+      this.keepState({ prefAction: 'PREF_UPDATE_ACTION', viewId });
       return;
     }
     const { WIDGET_PREFERENCE_SAVE_ERROR_MSG: message = '', LBL_UPDATE_PREFS = '' } = header.rb;
@@ -69,6 +69,13 @@ export class PreferencesPart implements HeaderPreferences {
       window.listen(header, 'destroy', () => window.destroy());
       this.window = window;
     });
+  }
+
+  private keepState(settings: Omit<WidgetPreferenceSettings, 'mvh'>): void {
+    const view = this.header.getPanelCmp();
+    const open = () => this.openDialog(settings);
+    if (view?.finishFilter) view.finishFilter(open);
+    else open();
   }
 
   private openDialog(settings: Omit<WidgetPreferenceSettings, 'mvh'>): void {

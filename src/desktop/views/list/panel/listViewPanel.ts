@@ -90,6 +90,13 @@ export class ListViewPanel extends Panel implements ListOwner {
     return this.items[0] as Component as ListGrid;
   }
 
+  /** The filter above the list may not be applied yet. */
+  finishFilter(step: () => void): void {
+    const { topBar } = this;
+    if (topBar instanceof ListFilterForm) topBar.finish(step);
+    else step();
+  }
+
   private addFilterForm({ columns }: DesktopListSettings): void {
     const offered = formColumns(this.viewConf, columns);
     if (!offered.length) return;

@@ -6,7 +6,7 @@ import { type FilterSlot, writeSlots } from '#kit/lists/filters/filterSlots';
 import { submitOnEnter } from '../../../../controls/filterWindow/submitOnEnter';
 import { Container } from '../../../../toolkit/base/container';
 import { Button } from '../../../../toolkit/buttons/button';
-import { filterSlotOf } from '../../grid/filterForms';
+import { filterSlotOf, filterStateOf, rowOfState } from '../../grid/filterForms';
 import type { ListGrid } from '../../grid/listGrid';
 import type { FilterRow } from '../filterTypes';
 import { ColumnLine } from './columnLine';
@@ -75,15 +75,38 @@ export class ListFilterForm extends Container {
     return Boolean(column && conditionOf(column, filterSlotOf(row) as unknown as ColumnFilter));
   }
 
+  /**
+   * Runs a step that needs the filter which the user reads here, also if they haven't applied it yet. A wrong value keeps
+   * the step back.
+   */
+  finish(step: () => void): void {
+    const own = this.read();
+    if (!own) return;
+    const rows = own.map((slot) => rowOfState(filterStateOf(slot)));
+    if (JSON.stringify(rows) === JSON.stringify(this.held)) step();
+    else this.takeOver(own, step);
+  }
+
   private apply(): void {
-    const { lines, grid } = this;
+    const own = this.read();
+    if (own) this.takeOver(own);
+  }
+
+  /** Returns nothing if a value is wrong, which then gets the focus. */
+  private read(): FilterSlot[] | undefined {
+    const { lines } = this;
     const read = lines.map((line) => line.read());
     const wrong = lines[read.indexOf(undefined)];
-    if (wrong) {
-      wrong.focus();
-      return;
-    }
-    takeStep(() => this.filterBy(read.flatMap((slots) => slots ?? [])), grid.element, true);
+    wrong?.focus();
+    return wrong ? undefined : read.flatMap((slots) => slots ?? []);
+  }
+
+  private takeOver(own: FilterSlot[], next?: () => void): void {
+    const filter = () => {
+      this.filterBy(own);
+      next?.();
+    };
+    takeStep(filter, this.grid.element, true);
   }
 
   /** Replaces the filters that the form has shown. Those of other columns stay. */
