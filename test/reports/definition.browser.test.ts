@@ -112,6 +112,26 @@ it('saves a report with the filter that stands in the editor, unless that is ref
   await confirm('The report was saved.');
 });
 
+it('keeps the filter that stands in the editor when the user goes on to another row', async () => {
+  const { form, field } = await openDefinition({}, { REPORT_FILTER_LIST });
+  pressInRow('EDIT', 0);
+  pressInRow('EDIT', 1);
+  await field('REPORT_FILTER_VALUE').enter('7');
+  pressInRow('EDIT', 2);
+  await field('REPORT_FILTER_VALUE_DT2').enter('31/02/2026');
+  pressInRow('EDIT', 1);
+  await confirm('FROM or TO Date may be left blank of TO is smaller than FROM date');
+  expect(input('REPORT_FILTER_VALUE_DT2').value).toBe('31/02/2026');
+  await field('REPORT_FILTER_VALUE_DT2').enter('04/02/2026');
+  pressInRow('EDIT', 1);
+  expect(input('REPORT_FILTER_VALUE').value).toBe('7');
+  expect(sentFilters(form)).toEqual([
+    'CITY equals null',
+    'VALUE > 7',
+    'ORDERED_ON DT_RANGE 01/02/2026,04/02/2026',
+  ]);
+});
+
 it('always delivers to the inbox, and sorts by no more columns than the report allows', async () => {
   const sorted = { REPORT_SORT_BY_COLS: ['CITY', 'VALUE'] };
   const { form } = await openDefinition({ MAX_SORT_COLUMNS: '2' }, sorted);

@@ -76,7 +76,7 @@ export class DefinitionListener {
 
   /** Adds a filter that stands in the editor, as its button does. Returns false if that is refused. */
   finishFilter(): boolean {
-    return this.editor.isEmpty || this.saveChanges(this.fm);
+    return this.editor.isDone || this.saveChanges(this.fm);
   }
 
   /** Without a filter it only rebuilds the list. Returns false if it has refused the filter. */
@@ -157,6 +157,8 @@ export class DefinitionListener {
   }
 
   private editRow(index: number): void {
+    // The editor may still hold another filter.
+    if (!this.finishFilter()) return;
     const filter = this.rows.all()[index];
     if (filter?.FILTERCOLUMN) this.editor.edit(filter);
   }

@@ -21,12 +21,18 @@ interface Button extends FormField {
 export class FilterEditor {
   /** The column whose row is being changed. Undefined while the editor adds filters. */
   editedColumn?: string;
+  /** The values of that row, as the editor first showed them. */
+  private opened = '';
   /** The add button's own text, kept from the first time that a row is changed. */
   private addLabel?: string;
 
   constructor(private readonly form: FormManager) {}
 
-  get isEmpty(): boolean {
+  /** True if the rows have all that the user has entered here. */
+  get isDone(): boolean {
+    if (this.editedColumn !== undefined) {
+      return this.written === this.opened && this.wrongDates().length === 0;
+    }
     const { model } = this.form;
     return [editor.column, editor.text].every((itemId) => isNoChoice(model.getValue(itemId)));
   }
@@ -35,12 +41,9 @@ export class FilterEditor {
     return settingsOf(this.form).COLUMNS?.find(({ ID }) => ID === id);
   }
 
-  /** While a date field shows an invalid text, it still holds its last valid date. */
   read() {
-    const { form } = this;
-    const refused = dateFields.filter((itemId) => form.validateFields(itemId) === false);
-    const emptied = Object.fromEntries(refused.map((itemId) => [itemId, '']));
-    return readFilter({ ...form.getModelData(), ...emptied });
+    const emptied = Object.fromEntries(this.wrongDates().map((itemId) => [itemId, '']));
+    return readFilter({ ...this.form.getModelData(), ...emptied });
   }
 
   /** Offers the criteria of the chosen column. The value is only kept if the type stays the same. */
@@ -74,6 +77,7 @@ export class FilterEditor {
     const parts = shown.length > 1 ? text.split(',') : [text];
     for (const [index, itemId] of shown.entries()) model.setValue(itemId, parts[index] ?? '', true);
     this.editedColumn = FILTERCOLUMN;
+    this.opened = this.written;
     this.addLabel ??= this.form.findField(addButton)?.elemLabel;
     this.labelButton(frameworkText('LBL_UPDATE_FILTER', 'Update'));
     this.form.focus(editor.criterion);
@@ -89,6 +93,16 @@ export class FilterEditor {
   returnToAdding(label = frameworkText('LBL_SAVE')): void {
     this.editedColumn = undefined;
     this.labelButton(label);
+  }
+
+  private get written(): string {
+    const { model } = this.form;
+    return JSON.stringify(Object.values(editor).map((itemId) => model.getValue(itemId) ?? ''));
+  }
+
+  /** While a date field shows an invalid text, it still holds its last valid date. */
+  private wrongDates(): string[] {
+    return dateFields.filter((itemId) => this.form.validateFields(itemId) === false);
   }
 
   private shownFields(): string[] {
