@@ -125,6 +125,17 @@ test('a press of the button searches once, however long the answer takes', async
   expect(await searches()).toHaveLength(1);
 });
 
+test('a form with a text that is still searched for is not sent', async () => {
+  const { market, form, leave, text } = await openEditable();
+  const isGood = () => validateFields(form.getValues());
+  const release = await market.hold(requestOf('ACCOUNTS'));
+  await leave('B');
+  expect(isGood()).toBe(false);
+  await release();
+  await expect.element(text).toHaveValue('B20');
+  await expect.poll(isGood).toBe(true);
+});
+
 test('a single match fills the field with its text, not with the references of the server', async () => {
   const { leave, text } = await openEditable();
   await leave('C');

@@ -66,6 +66,11 @@ export class EditableLookUp extends LookupBox {
     });
   }
 
+  /** True while the list is searched. Its answer may replace the text, or have the user choose. */
+  get isSearching(): boolean {
+    return this.records.isWaiting;
+  }
+
   override markInvalid(message?: string): void {
     super.markInvalid(message);
     this.submittable = false;

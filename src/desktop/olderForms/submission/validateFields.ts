@@ -18,6 +18,7 @@ interface Member extends Field {
   checkAmountInsideMaxLength?(text: string): boolean | 'invalid';
   changeFunction?(member: Member): unknown;
   submittable?: boolean;
+  isSearching?: boolean;
 }
 
 /** Returns true for a valid value, and else the message, or false if the field has set its own. */
@@ -59,7 +60,7 @@ const checks: Record<string, Check[] | undefined> = {
     },
   ],
   'quorvel-editablelookup': [
-    ({ submittable }) => submittable === true,
+    ({ submittable, isSearching }) => submittable === true && !isSearching,
     (member) => {
       const isMissing = member.required && ownText(member).trim() === '';
       if (isMissing) member.markInvalid();
