@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import type { Dialog } from '#core/needs';
 import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Ending } from './requests';
@@ -10,6 +11,19 @@ import type { Ending } from './requests';
 export function closePage(): void {
   window.close();
   if (!window.closed) page.openAfterSession('index.html');
+}
+
+/**
+ * Another firm's page around the app may ask before it is left, as when the user has begun a comment there. If they then
+ * stay, a message would keep them from that.
+ */
+function closeUnlessLeft(message: Dialog): void {
+  addEventListener('beforeunload', (event) => {
+    // Other listeners may ask after this one. The browser runs the callback when the user has answered.
+    setTimeout(() => {
+      if (event.defaultPrevented || event.returnValue) message.close();
+    });
+  });
 }
 
 /** Tells the user that the session has ended. */
@@ -26,7 +40,7 @@ export function showGoodbye(ending: Ending, leave = closePage): void {
     okHandler: leave,
     closeHandler: leave,
   };
-  showDialog(goodbye);
+  closeUnlessLeft(showDialog(goodbye));
 }
 
 /** Tells the user that they are still signed on and can go on working. */

@@ -170,6 +170,25 @@ it("within a window of the firm's whose script keeps the focus and all presses t
   expect(await account.inputValue()).toBe('1234');
 });
 
+it("whoever stays for a comment on the firm's page after the logout can finish it", async () => {
+  const { page } = await openWithin(`<textarea aria-label="Comment"></textarea>
+    <script>
+      addEventListener('beforeunload', (event) => {
+        if (document.querySelector('textarea').value) event.preventDefault();
+      });
+    </script>`);
+  const comment = page.getByRole('textbox', { name: 'Comment' });
+  await comment.fill('The list of holidays');
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  const asked = page.waitForEvent('dialog');
+  // The press lasts until the question is answered.
+  const pressed = page.getByRole('button', { name: 'OK' }).click();
+  await (await asked).dismiss();
+  await pressed;
+  await comment.click({ timeout: 2000 });
+});
+
 it('the firm may take the app out of its page for a while, with what the user has typed', async () => {
   const { page } = await openWithin('', 'SUPPLIERS_WS');
   const price = page.getByRole('textbox', { name: 'Price, ' }).first();
