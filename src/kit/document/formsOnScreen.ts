@@ -178,8 +178,8 @@ addEventListener('beforeunload', (event) => {
   page.noteLeaving();
   if (isCalling || page.isGoingOn || page.isLoggedOut) return;
   finishTyping();
-  const isLoss = leadingParts
+  const losesEntries = leadingParts
     ? formsLostWith(undefined, leadingParts).length > 0
-    : isBeingSent() || losesWithPage();
-  if (isLoss) event.preventDefault();
+    : losesWithPage();
+  if (isBeingSent() || losesEntries) event.preventDefault();
 });

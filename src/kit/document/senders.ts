@@ -14,11 +14,21 @@ let pressed: Element[] = [];
 /** The same as of the latest press on a button, or in a frame. */
 let leading: Element[] = [];
 
+/** When that press was. */
+let ledAt = 0;
+
+/**
+ * In milliseconds. What comes later and follows no answer has nothing to do with the button. Another firm's page may load
+ * itself anew every few minutes.
+ */
+const longestLead = 10_000;
+
 /** Returns whether the user has pressed something or typed since then. */
 export let hasGoneOn = watchForPress();
 
 function lead(): void {
   leading = pressed;
+  ledAt = Date.now();
   hasGoneOn = watchForPress();
 }
 
@@ -60,7 +70,9 @@ addEventListener('blur', () => {
 function findLeading(): Element[] | undefined {
   if (pressed.length === 0) return undefined;
   const isAtOnce = globalThis.event?.target instanceof Element;
-  return isAtOnce ? pressed : pressed.filter((part) => leading.includes(part));
+  if (isAtOnce) return pressed;
+  const isLate = Date.now() - ledAt > longestLead;
+  return isLate ? [] : pressed.filter((part) => leading.includes(part));
 }
 
 locatePresses({ findPressed: () => pressed, findLeading });

@@ -1,4 +1,4 @@
-import type { Route } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { openApp } from '../app';
 import { historyButtons } from '../historyButtons';
@@ -73,6 +73,41 @@ it("the browser asks before a button in a window of the firm's takes a filled fo
   const question = await asked;
   expect(question.type()).toBe('beforeunload');
   await question.dismiss();
+});
+
+const renewing = `<script>addEventListener('renew', () => setTimeout(() => location.reload()))</script>`;
+
+/** Lets the firm's page load itself anew, and refuses that when the browser asks. */
+async function refuseToRenew(page: Page): Promise<void> {
+  const asked = page.waitForEvent('dialog', { timeout: 5000 });
+  await page.evaluate("void dispatchEvent(new Event('renew'))");
+  await (await asked).dismiss();
+}
+
+it("the browser asks before the firm's page loads itself anew while a pickup is being booked", async () => {
+  const { page, server } = await openWithin(renewing, 'FORMS_WS');
+  await page.getByRole('button', { name: 'Sending' }).click();
+  await page.getByText('Book a pickup', { exact: true }).click();
+  await page.getByRole('textbox', { name: 'Contact' }).fill('Asha Rao');
+  await page.getByRole('combobox', { name: 'City' }).selectOption('Agra');
+  const booking = { INPUT_ACTION: 'BOOK_PICKUP' };
+  const sent = server.next(booking);
+  const release = server.hold(booking);
+  await page.getByRole('button', { name: 'Book', exact: true }).click();
+  await sent;
+  await refuseToRenew(page);
+  release();
+  await page.getByText('Your pickup is booked').waitFor();
+});
+
+it("the browser asks before the firm's page loads itself anew a while after the user has pressed a button in a form", async () => {
+  const { page } = await openWithin(renewing, 'FORMS_WS');
+  const title = page.getByRole('textbox', { name: 'Title' }).first();
+  await title.fill('Garden chair');
+  await page.getByRole('button', { name: 'Add Next' }).click();
+  await page.evaluate('{ const { now } = Date; Date.now = () => now() + 60_000; }');
+  await refuseToRenew(page);
+  expect(await title.inputValue()).toBe('Garden chair');
 });
 
 it("beside pages of the firm's that its script opens, the back button leads away from changed prices only with a question, and back to them without one", async () => {
