@@ -56,6 +56,19 @@ describe('an item selector', () => {
     expect(manager.model.getValue('TAGS')).toEqual(['3', '20']);
   });
 
+  test('takes a typed entry, and the form goes out with no other text in the input', async () => {
+    const { manager, field, control } = await open(colours);
+    const state = () => [manager.isFormValid(), field('TAGS').shown(), control('TAGS').value];
+    await userEvent.fill(control('TAGS'), 'green');
+    expect(state()).toEqual([true, 'Green', '']);
+    await userEvent.fill(control('TAGS'), 'Red');
+    control('TAGS').blur();
+    expect(field('TAGS').message()).toBe('Choose an entry from the list.');
+    expect([manager.maySaveDraft(), ...state()]).toEqual([false, false, 'Green', 'Red']);
+    await userEvent.clear(control('TAGS'));
+    expect(state()).toEqual([true, 'Green', '']);
+  });
+
   test('loses one choice only by a double tap', async () => {
     const { field } = await open({ A: '2024', B: '2025', C: '2026' }, ['A', 'B', 'C']);
     await button('Remove 2024').dblClick();

@@ -7,7 +7,7 @@ import {
   rulesWith,
   type Verdict,
 } from '../../checks/judge';
-import { entriesOf, findOption, isNoChoice, type Option } from './optionList';
+import { entriesOf, findOption, isNoChoice, type Option, optionOfWords } from './optionList';
 
 interface ChoiceKind {
   /** Without a message of its own a kind shows that of the check which failed. */
@@ -17,10 +17,7 @@ interface ChoiceKind {
 
 const isOffered: ChoiceKind['accepts'] = (options, first) => Boolean(findOption(options, first));
 
-const isLabel: ChoiceKind['accepts'] = (options, first) => {
-  const wordsOf = (label: unknown) => String(label).trim().toLowerCase();
-  return options.some(({ rawValue }) => wordsOf(rawValue) === wordsOf(first));
-};
+const isLabel: ChoiceKind['accepts'] = (options, first) => Boolean(optionOfWords(options, first));
 
 const kinds: Record<string, ChoiceKind | undefined> = {
   COMBO: {

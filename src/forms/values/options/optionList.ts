@@ -71,6 +71,12 @@ export const optionOfKey = (options: readonly Option[], key: unknown): Option | 
 export const optionOfLabel = (options: readonly Option[], label: unknown): Option | undefined =>
   options.find(({ rawValue }) => rawValue !== '' && rawValue === textOf(label));
 
+const wordsOf = (label: unknown) => textOf(label).trim().toLowerCase();
+
+/** Returns the option whose whole label the user has typed, in any letter case. */
+export const optionOfWords = (options: readonly Option[], typed: unknown): Option | undefined =>
+  options.find(({ rawValue }) => wordsOf(rawValue) === wordsOf(typed));
+
 /** Some fields store labels, so a label counts too, but only when no key fits. */
 export const findOption = (options: readonly Option[], stored: unknown): Option | undefined =>
   optionOfKey(options, stored) ?? optionOfLabel(options, stored);

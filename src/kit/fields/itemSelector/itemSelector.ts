@@ -1,6 +1,12 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { checkMessage } from '#forms/checks/judge';
 import { chosenTexts, inStoredOrder } from '#forms/values/options/chosenTexts';
-import { type Option, optionOfLabel, suggestionsFor } from '#forms/values/options/optionList';
+import {
+  type Option,
+  optionOfLabel,
+  optionOfWords,
+  suggestionsFor,
+} from '#forms/values/options/optionList';
 import { addSuggestions } from '../../document/controls/suggestions';
 import { element } from '../../document/element';
 import { $ } from '../../document/jquery';
@@ -80,6 +86,22 @@ export class ItemSelector extends ChoiceField {
     this.notes.showFound(true);
   }
 
+  /** Chooses the entry that the user has typed. The form would go out without any other text, so that is refused. */
+  override takeEdit(): void {
+    const { input, options, selectedItems } = this;
+    const typed = input.value.trim();
+    const option = typed === '' ? undefined : optionOfWords(options, typed);
+    if (typed !== '' && !option) {
+      this.fieldValue.refuse(checkMessage('ERR_VALID_SELECT', this.labelMarkup));
+      return;
+    }
+    // A text that is left in the input would look like a choice.
+    this.massageSearchContent(selectedItems);
+    if (option && !selectedItems.includes(option.rawValue)) {
+      this.take([...selectedItems, option.rawValue]);
+    } else if (this.fieldValue.isRefusing) this.setValue(this.storedValue);
+  }
+
   /** New options are a new question, so the chosen ones go. Those that a form opens with only complete it. */
   override updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null): void {
     const isAnswered = !this.formManager.isOpening && !this.isBlank(this.storedValue);
@@ -113,14 +135,14 @@ export class ItemSelector extends ChoiceField {
     });
     listen(this, input, 'focus', () => this.findLastFocussedField());
     listen(this, input, 'input', () => {
+      this.clearInvalid();
       this.notes.showFound(input.value === '' || this.findTexts(input.value).length > 0);
     });
     listen(this, input, 'keydown', ({ key }) => {
       const last = this.selectedItems.at(-1);
       if (key === 'Backspace' && input.value === '' && last !== undefined) this.drop(last);
     });
-    // A text that is left in the input would look like a choice.
-    listen(this, input, 'blur', () => this.massageSearchContent(this.selectedItems));
+    listen(this, input, 'blur', () => this.takeEdit());
   }
 
   /**

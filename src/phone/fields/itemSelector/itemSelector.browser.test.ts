@@ -31,6 +31,24 @@ test('it shows only offered keys, and a mandatory one is marked when its last ta
   expect([stored(), field.messages()]).toEqual([[], ['Choose an entry from the list.']]);
 });
 
+test('a typed label is chosen, and the form goes out with no other text in the input', async () => {
+  const { manager, field, stored } = await openChoice('ITEMSELECTOR', ['PN']);
+  await userEvent.fill(field.control(), 'agra');
+  expect([manager.isFormValid(), stored(), field.shown()]).toEqual([
+    true,
+    ['PN', 'AG'],
+    'Pune, Agra',
+  ]);
+  await userEvent.fill(field.control(), 'Koc');
+  field.control().blur();
+  expect(field.messages()).toEqual(['Choose an entry from the list.']);
+  expect([manager.maySaveDraft(), manager.isFormValid()]).toEqual([false, false]);
+  expect(field.control()).toHaveValue('Koc');
+  await userEvent.clear(field.control());
+  field.control().blur();
+  expect([manager.isFormValid(), stored(), field.messages()]).toEqual([true, ['PN', 'AG'], []]);
+});
+
 test('a double tap opens the list, and removes one tag only', async () => {
   const years = { rawKeys: ['1', '2', '3'], rawValues: ['2024', '2025', '2026'] };
   const { field } = await openChoice('ITEMSELECTOR', ['1', '2', '3'], years);

@@ -2,7 +2,13 @@ import { frameworkText } from '#core/texts/frameworkText';
 import './wux-itemselector.vqtpl';
 import { showDialog } from '#core/dialogs/dialog';
 import { VRB } from '#core/texts/resourceBundle';
-import { chosenOptions, optionOfLabel, suggestionsFor } from '#forms/values/options/optionList';
+import { checkMessage } from '#forms/checks/judge';
+import {
+  chosenOptions,
+  optionOfLabel,
+  optionOfWords,
+  suggestionsFor,
+} from '#forms/values/options/optionList';
 import { addSuggestions, type Suggestions } from '#kit/document/controls/suggestions';
 import { listen } from '#kit/document/listen';
 import { registerField } from '../base/registerField';
@@ -38,9 +44,9 @@ export class ItemSelector extends ChoiceField {
     this.activateClick(input, this.suggestions);
     listen(drawing, input, 'focus', () => this.hideMark());
     listen(drawing, input, 'blur', () => {
-      // A text that is left in the input would look like a choice.
-      control.val('').removeClass(openClass);
-      if (!this.validateValue(this.getValue())) this.markInvalid();
+      control.removeClass(openClass);
+      this.takeText();
+      if (!this.values.isRefusing && !this.validateValue(this.getValue())) this.markInvalid();
     });
   }
 
@@ -50,6 +56,14 @@ export class ItemSelector extends ChoiceField {
 
   override setFieldValue(value: unknown): void {
     this.tags?.show(chosenOptions(this.options, value));
+    // Beside another value, an earlier text would look like a choice.
+    if (this.control[0] !== document.activeElement) this.control.val('');
+  }
+
+  /** Some browsers leave the focus in the input when the user presses a button. */
+  override validate(): boolean {
+    this.takeText();
+    return super.validate();
   }
 
   getKey(label: string): string | undefined {
@@ -83,6 +97,21 @@ export class ItemSelector extends ChoiceField {
   override showState(): void {
     this.tags?.showState();
     super.showState();
+  }
+
+  /** Chooses the label that the user has typed. The form would go out without any other text, so that is refused. */
+  private takeText(): void {
+    const { control, options, values } = this;
+    const typed = String(control.val() ?? '').trim();
+    const option = typed === '' ? undefined : optionOfWords(options, typed);
+    if (typed !== '' && !option) {
+      this.refuse(checkMessage('ERR_VALID_SELECT', this.elemLabel));
+      return;
+    }
+    control.val('');
+    const keys = this.getFieldValue();
+    if (option && !keys.includes(option.rawKey)) this.updateValue([...keys, option.rawKey]);
+    else if (values.isRefusing) values.show(this.getValue());
   }
 
   private activateClick(input: HTMLInputElement, suggestions: Suggestions): void {
