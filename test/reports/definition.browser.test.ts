@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import type { FormManager } from '#forms/manager/formManager';
 import { Validator } from '#reports/infoReports/definition/validator';
 import { confirm, filter, input, openDefinition } from './fixtures';
@@ -93,7 +94,7 @@ it('changes and removes the rows of a saved report, and a reset brings them back
   expect(document.querySelector('.modal')).toBeNull();
 });
 
-it('saves a report with the filter that stands in the editor, unless that is refused', async () => {
+it('saves a report with all that stands in its fields and its editor, unless that is refused', async () => {
   const saved = { REPORT_FILTER_LIST: [filter('VALUE', '>', '5')] };
   const { market, form, field, buttons } = await openDefinition({}, saved);
   pressInRow('EDIT', 0);
@@ -104,10 +105,17 @@ it('saves a report with the filter that stands in the editor, unless that is ref
   );
   expect(input('REPORT_FILTER_VALUE').value).toBe('1e3');
   await field('REPORT_FILTER_VALUE').enter('7');
+  await userEvent.fill(input('REPORT_SORT_BY_COLS'), 'Cit');
+  buttons.saveReportDefinition(form);
+  expect(input('REPORT_SORT_BY_COLS')).toHaveFocus();
+  await userEvent.keyboard('y');
   buttons.saveReportDefinition(form);
   const [request] = await market.untilRequested({ INPUT_ACTION: 'SAVE_REPORT' });
   expect(JSON.parse(String(request?.fields.JSON_DATA)).reportDetails).toMatchObject([
-    { REPORT_FILTER_LIST: [{ FILTERCOLUMN: 'VALUE', DATA: '7' }] },
+    {
+      REPORT_FILTER_LIST: [{ FILTERCOLUMN: 'VALUE', DATA: '7' }],
+      REPORT_SORT_BY_COLS: ['CITY'],
+    },
   ]);
   await confirm('The report was saved.');
 });

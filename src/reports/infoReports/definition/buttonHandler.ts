@@ -12,8 +12,9 @@ export interface DefinitionForm extends FormManager {
 const listenerOf = (form: FormManager) =>
   form.listenerScope as Partial<Pick<DefinitionListener, 'reset' | 'finishFilter'>> | undefined;
 
-/** Returns false if the user has begun a filter that the report can't take. It would be lost with the form. */
-const finishFilter = (form: FormManager): boolean => listenerOf(form)?.finishFilter?.() ?? true;
+/** Returns false if the user has begun a filter or an entry that the report can't take. It would be lost with the form. */
+const finishEntries = (form: FormManager): boolean =>
+  (listenerOf(form)?.finishFilter?.() ?? true) && form.maySaveDraft();
 
 /** Runs the actions of the buttons below the definition form. */
 export class ButtonHandler {
@@ -21,22 +22,22 @@ export class ButtonHandler {
   private readonly validator = new Validator();
 
   saveReportDefinition(form: FormManager): void {
-    if (!this.validator.validateSave(form) || !finishFilter(form)) return;
+    if (!this.validator.validateSave(form) || !finishEntries(form)) return;
     this.actions.saveReportDefinition(form, false);
   }
 
   runReportDefinition(form: FormManager): void {
-    if (!this.validator.validateRun(form) || !finishFilter(form)) return;
+    if (!this.validator.validateRun(form) || !finishEntries(form)) return;
     this.actions.runReportDefinition(form);
   }
 
   saveRunreportDefinition(form: FormManager): void {
-    if (!this.validator.validateSaveRun(form) || !finishFilter(form)) return;
+    if (!this.validator.validateSaveRun(form) || !finishEntries(form)) return;
     this.actions.saveRunreportDefinition(form);
   }
 
   saveReportDefinitionBeforeSchedule(form: FormManager): void {
-    if (!this.validator.validateSchedule(form) || !finishFilter(form)) return;
+    if (!this.validator.validateSchedule(form) || !finishEntries(form)) return;
     this.actions.saveReportDefinition(form, true);
   }
 
