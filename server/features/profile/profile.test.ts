@@ -46,6 +46,7 @@ test('a saved address has the locality of its row, and shows for the administrat
 
 test.each([
   [{ MOBILE_NUM: '12345', MOBILE_NUM_UNMASKED: 'Y' }, 'ten digits'],
+  [{ DIPP_TXT: 'DIPP7' }, 'Verify the DIPP number'],
   [{ ADDRESS_INFO_MUL_FRM: [] }, 'one address'],
   [{ ADDRESS_INFO_MUL_FRM: [{ ADDR_TYPE_OF_ADDRESS: '' }] }, 'one address'],
 ])('%j is refused, and changes nothing', async (changes, reason) => {

@@ -51,7 +51,12 @@ function taxReturnsOf(sent: Sent, stored: Values[]): Values[] {
   );
 }
 
-function faultOf({ values, addresses }: Profile): string | undefined {
+/** Only the verified number is kept, so the seller would believe that another one is. */
+const isUnverified = (sent: Sent): boolean =>
+  ['DIPP_TXT', 'DIPP_MUB_NO'].some((id) => sent[id] && sent[id] !== sent[`${id}_STATIC`]);
+
+function faultOf({ values, addresses }: Profile, sent: Sent): string | undefined {
+  if (isUnverified(sent)) return 'Verify the DIPP number first, or empty its fields.';
   const { MOBILE_NUM = '', ALTERNATIVE_MOB_NUM } = values;
   const numbers = ALTERNATIVE_MOB_NUM ? [MOBILE_NUM, ALTERNATIVE_MOB_NUM] : [MOBILE_NUM];
   if (!numbers.every((number) => /^\d{10}$/.test(number))) return 'A mobile number has ten digits.';
@@ -69,7 +74,7 @@ export const updateProfile: Action = (fields, context) => {
     addresses: addressesOf(sent),
     taxReturns: taxReturnsOf(sent, stored.taxReturns),
   };
-  const fault = faultOf(profile);
+  const fault = faultOf(profile, sent);
   if (fault) return refusal(fault);
   refuseOlder('The profile', { version: sent.VERSION, stored, next: profile });
   profilesOf(context).set(ownOrganisation(context), profile);
