@@ -37,6 +37,12 @@ export function isChartAsSaved(view: ArrangedView): boolean {
   return state !== undefined && isEmpty(state._sortInfo) && isEmpty(state._colFilters);
 }
 
+/** Goes on once the view has all that the user has entered beside its records. */
+export function finishEntries(view: ArrangedView, goOn: () => void): void {
+  if (isListView(view) && view.finishFilter) view.finishFilter(goOn);
+  else goOn();
+}
+
 export function stateOf(view: ArrangedView): string {
   const columnIds = $(view.elem)
     .find('tr[data-item-id="gridColumnHeader"] th[data-column-linked]')

@@ -158,6 +158,19 @@ it('keeps the arrangement although another view comes while the user types its n
   expect((await requestsSent())[0]?.VIEW_DISPLAY_NM).toBe('Mine');
 });
 
+it('saves a list only once that has taken the filter which its user has typed', async () => {
+  const { action } = openList();
+  await answerAll({}, '');
+  const finishFilter = vi.fn();
+  Object.assign(action.scope, { getCurrentPage: () => 1, getListState: () => ({}), finishFilter });
+  action.saveView();
+  action.updateRemoveView('V9', 'update');
+  expect([finishFilter.mock.calls.length, modalManager.getOpenWindows()]).toEqual([2, []]);
+  expect(await requestsSent()).toEqual([]);
+  finishFilter.mock.calls[0]?.[0]();
+  await expect.poll(() => modalManager.getOpenWindows().length).toBe(1);
+});
+
 it('leaves the standard view as it is', async () => {
   const { action } = openList();
   await answerAll({}, '');

@@ -38,6 +38,7 @@ import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { ModalWindow } from '../windows/modalWindow';
 import {
   type ArrangedView,
+  finishEntries,
   frameOf,
   isChartAsSaved,
   recordsOf,
@@ -122,6 +123,10 @@ export class SaveAsView {
   }
 
   saveView(): void {
+    finishEntries(this.scope, () => this.askName());
+  }
+
+  private askName(): void {
     this.arrangement = stateOf(this.scope);
     const texts = {
       saveAsTitle: frameworkText('LBL_SAVEAS_TITLE'),
@@ -185,7 +190,7 @@ export class SaveAsView {
     if (viewId === this.viewMd.SYSTEM_VIEW_ID) {
       const message = VRB.getFWBundleValue('WIDGET_PREFERENCE_REMOVE_ERROR_MSG');
       tell('ERROR', 'LBL_REMOVE_PREFS', message);
-    } else if (action === 'update') this.update(viewId);
+    } else if (action === 'update') finishEntries(this.scope, () => this.update(viewId));
     else this.confirmRemoval(viewId);
   }
 

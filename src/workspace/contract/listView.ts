@@ -34,6 +34,8 @@ export interface ListView extends View {
   /** Returns the records on the screen. */
   getRecords(): StoreRecord[];
   getListState(): ListState;
+  /** Applies a filter that the user has typed and not applied yet, and goes on unless that filter is refused. */
+  finishFilter?(goOn: () => void): void;
   getSelectedData(): unknown;
   getModifiedData(): unknown;
 }

@@ -128,6 +128,21 @@ it.each(['paging', 'classic'] as const)(
   },
 );
 
+it('applies a filter that is only typed before the user goes on, unless it is refused', async () => {
+  openList('paging');
+  const goOn = vi.fn();
+  await openForm('AMT', 'greater');
+  filter.finish(goOn);
+  expect([goOn.mock.calls.length, loads.mock.calls.length]).toEqual([1, 0]);
+  await page.getByRole('textbox').fill('1.2.3');
+  filter.finish(goOn);
+  expect([goOn.mock.calls.length, loads.mock.calls.length]).toEqual([1, 0]);
+  await page.getByRole('textbox').fill('5');
+  filter.finish(goOn);
+  expect([goOn.mock.calls.length, loads.mock.calls.length]).toEqual([2, 1]);
+  expect(filter.saveAsColFilters).toMatchObject([{ _field: 'AMT' }]);
+});
+
 it('shows the texts of the bundle as a reader sees them', async () => {
   VRB.addBundle('framework', { LBL_NUM_GT: '&gt;', LBL_SEARCH: 'Find &amp; show' });
   openList('paging');

@@ -3,6 +3,7 @@ import { isArray } from '#core/values/kinds';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { listen } from '#kit/document/listen';
 import { replaceRows } from '#kit/document/replaceRows';
+import { takeStep } from '#kit/layouts/leaving';
 import { ChosenFilters, type FilterTag } from '#kit/lists/filters/chosenFilters';
 import {
   type FilterChoice,
@@ -191,11 +192,28 @@ export class ListFilter {
     dropSecondTap();
   }
 
+  /** Applies a filter that the user has only typed, as its button does. It goes on unless that filter is refused. */
+  finish(goOn: () => void): void {
+    if (!this.opened || !this.form?.isFilled) {
+      goOn();
+      return;
+    }
+    const step = () => {
+      this.applyOpened();
+      if (!this.opened) goOn();
+    };
+    takeStep(step, this.container, true);
+  }
+
   private submit(press?: Event): void {
+    replaceRows(press, this.container, () => this.applyOpened());
+  }
+
+  private applyOpened(): void {
     const { opened, form } = this;
     if (!opened || !form) return;
     const filter = { ...opened, display_badge_label: form.chosenText() };
-    replaceRows(press, this.container, () => this.setFilteredData(filter, form.values()));
+    this.setFilteredData(filter, form.values());
   }
 
   private columnHeading(columnId: string): string {

@@ -116,6 +116,10 @@ export class ListRenderDataReady implements UtilityOwner {
     return this.filter.saveAsColFilters;
   }
 
+  finishFilter(goOn: () => void): void {
+    this.filter.finish(goOn);
+  }
+
   setFilteredData(...filters: Parameters<ListFilter['setFilteredData']>): void {
     this.filter.setFilteredData(...filters);
   }

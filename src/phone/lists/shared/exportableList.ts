@@ -29,7 +29,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   isEmail?: string;
   SEND_TO?: string;
   store?: Store;
-  declare renderer: ListState;
+  declare renderer: ListState & { finishFilter(goOn: () => void): void };
   declare keptFocus: KeptFocus;
   declare writtenMarkup: WrittenMarkup;
   /** The load that business code has requested before the list has started. */
@@ -93,6 +93,11 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   getListState(): ListState {
     const { sortInfo, headerArrayContent, saveAsColFilters } = this.renderer ?? {};
     return { sortInfo, headerArrayContent, saveAsColFilters };
+  }
+
+  finishFilter(goOn: () => void): void {
+    if (this.renderer) this.renderer.finishFilter(goOn);
+    else goOn();
   }
 
   exportToPDF(): void {

@@ -87,6 +87,10 @@ export class FilterForm {
     }));
   }
 
+  get isFilled(): boolean {
+    return this.fields().some((field) => enteredValue(field).trim() !== '');
+  }
+
   /** Returns the label of the chosen value, if the form offers a choice of values. */
   chosenText(): string | undefined {
     const choices = this.container.find<HTMLSelectElement>('[data-filtering-type="enum"]')[0];
