@@ -51,6 +51,15 @@ test('a report on an offer reaches its seller, and the product approval', async 
   });
 });
 
+test('an incident on an offer shows all that its user has entered', async () => {
+  const detail = { PRODUCT_NAME: 'Weight', PRODUCT_VALUE: '5 kg', PRODUCT_CORRECT_VALUE: '7 kg' };
+  await send('buyer1', { OTHER_REASON: 'A copy', ...detail });
+  const answer = await market.act('seller2', 'INCIDENT_VIEW_DETAIL', { INCIDENT_ID: '1001' });
+  expect(answer.INCIDENT_DATA[0].INCIDENT_DESC).toBe(
+    'A copy | Weight: 5 kg, correct is 7 kg | Cheaper elsewhere',
+  );
+});
+
 test.each([
   [{ PRODUCT_ID: 'P99' }, 'There is no offer "P99".'],
   [{ seller_comp_id: 'ORG-9' }, 'Office chair is not sold by "ORG-9".'],

@@ -22,6 +22,16 @@ const buyerFacts = (user: User) =>
       }
     : { BUYER_NAME: '', BUYER_DEPARTMENT: '' };
 
+/** Whatever has no place of its own in an incident stands in its description. */
+function descriptionIn(data: StepData): string {
+  const [detail, given, correct] = ['PRODUCT_NAME', 'PRODUCT_VALUE', 'PRODUCT_CORRECT_VALUE'].map(
+    (name) => textIn(data, name),
+  );
+  const fault = detail && `${detail}: ${given || '-'}, correct is ${correct || '-'}`;
+  const texts = [textIn(data, 'OTHER_REASON'), fault, textIn(data, 'ISSUE_DESCRIPTION')];
+  return texts.filter(Boolean).join(' | ');
+}
+
 /** An offer can be reported even if nobody sells it any more. */
 export const onOffer: ReadReport = (data, { user }) => {
   const offer = findOffer(data.PRODUCT_ID);
@@ -45,7 +55,7 @@ export const onOffer: ReadReport = (data, { user }) => {
     RAISED_AGAINST_ROLE: 'SELLER',
     SELLER_ORG_ID: sellerId,
     SELLER_NAME: seller?.name ?? '',
-    INCIDENT_DESC: textIn(data, 'ISSUE_DESCRIPTION') || textIn(data, 'OTHER_REASON'),
+    INCIDENT_DESC: descriptionIn(data),
     INCIDENT_DETAILS: withTextFlags(data.INCIDENT_DETAILS),
     PRODUCT_DETAILS: product,
   };
