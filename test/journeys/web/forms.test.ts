@@ -29,6 +29,32 @@ it('a seller lists a product, with a parcel from a lookup and a photo', async ()
   expect(errors).toEqual([]);
 });
 
+it('a number typed for a lookup is sent as it stands, and no list offers another one after that', async () => {
+  const { page, atRest, input, list, press, choose, acknowledge, sent } =
+    await openWebPage('Forms');
+  const parcel = input('Parcel with a sample');
+  const parcels = page.getByRole('dialog', { name: 'Parcel with a sample' });
+  await input('Title').fill('Garden chair');
+  await choose('New');
+  await input('Price').fill('1234.5');
+  await choose('Delivery');
+  await list('State').selectOption('Kerala');
+  await list('City').selectOption('Kozhikode');
+  await parcel.fill('N-00');
+  await press('List the product');
+  await acknowledge('Your product is listed.');
+  await atRest();
+  expect(await parcels.count()).toBe(0);
+  expect([await parcel.inputValue(), sent('LIST_PRODUCT')?.SAMPLE_PARCEL]).toEqual([
+    'N-00',
+    'N-00',
+  ]);
+  await parcel.fill('N-01');
+  await parcel.press('Tab');
+  await parcels.getByText('N-010', { exact: true }).click();
+  expect(await parcel.inputValue()).toBe('N-010');
+});
+
 it('a payout goes through its three windows, and is booked once though its answer gets lost', async () => {
   const { page, server, input, press, choose, acknowledge } = await openWebPage('Forms');
   await choose('Sending');

@@ -1,8 +1,10 @@
+import { latestPress } from '#core/events/presses';
 import { frameworkText } from '#core/texts/frameworkText';
 import { decodeIfText } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
+import { controlAt } from '../../document/markup/controls';
 import { filterLookup } from '../../lists/lookupFilter';
 import { fieldBinding } from '../binding';
 import { TextField } from '../text/textField';
@@ -10,6 +12,15 @@ import { fixedId } from '../textButton/textButton';
 import { takePicks } from './pickHandler';
 
 type PickedRow = Record<string, unknown>;
+
+/** Returns a function that tells whether the user has pressed a button since this call. */
+function watchForButton(): () => boolean {
+  const before = latestPress;
+  return () => {
+    if (latestPress === before || !(latestPress?.target instanceof Element)) return false;
+    return controlAt(latestPress.target, 'a, button, [role="button"]') !== null;
+  };
+}
 
 /** Takes a typed text, or the key of a row that the user picks from a widget's list. */
 export class EditableLookup extends TextField {
@@ -37,11 +48,16 @@ export class EditableLookup extends TextField {
     });
     input.after(search);
     listen(this, search, 'click', () => this.openLookup());
+    let hasPressedButton = watchForButton();
     listen(this, input, 'input', () => {
       this.typedText = input.value;
+      hasPressedButton = watchForButton();
     });
-    // The text has been stored by now, and the user can check it against the list.
-    listen(this, input, 'change', () => this.openLookup());
+    // The text has been stored by now, and the user can check it against the list. But a button may send it, and what
+    // they then chose would only stand in the field.
+    listen(this, input, 'change', () => {
+      if (!hasPressedButton()) this.openLookup();
+    });
   }
 
   /** A late answer may lock the field while its list is open. */
