@@ -55,6 +55,24 @@ it('a number typed for a lookup is sent as it stands, and no list offers another
   expect(await parcel.inputValue()).toBe('N-010');
 });
 
+it('a price is sent with the decimals that it shows in the currency chosen last', async () => {
+  const { input, list, press, choose, acknowledge, sent } = await openWebPage('Forms');
+  await input('Title').fill('Garden chair');
+  await choose('New');
+  await list('Currency').selectOption('Kuwaiti dinar');
+  await input('Price').fill('1234.567');
+  await input('Price').press('Tab');
+  expect(await input('Price').inputValue()).toBe('1,234.567');
+  await list('Currency').selectOption('Indian rupee');
+  expect(await input('Price').inputValue()).toBe('1,234.56');
+  await choose('Delivery');
+  await list('State').selectOption('Kerala');
+  await list('City').selectOption('Kozhikode');
+  await press('List the product');
+  await acknowledge('Your product is listed.');
+  expect(sent('LIST_PRODUCT')).toMatchObject({ CURRENCY: 'INR', PRICE: '1234.56' });
+});
+
 it('a payout goes through its three windows, and is booked once though its answer gets lost', async () => {
   const { page, server, input, press, choose, acknowledge } = await openWebPage('Forms');
   await choose('Sending');

@@ -35,7 +35,12 @@ export class AmountField extends TextField {
     super.build();
     if (this.keyPressFormatting) this.followKeys();
     const { model, linkedCurrComp } = this;
-    if (linkedCurrComp) this.own(followCurrency(model, linkedCurrComp, () => this.reformat()));
+    if (!linkedCurrComp) return;
+    const follow = (isChosen: boolean) => {
+      this.reformat();
+      if (isChosen) this.storeShown();
+    };
+    this.own(followCurrency(model, linkedCurrComp, follow));
   }
 
   override createTextField(): void {
@@ -160,6 +165,14 @@ export class AmountField extends TextField {
     if (this.input.value === this.shownText) this.showValue(this.value);
     else this.showCurrency();
     this.updateScreenViewData();
+  }
+
+  /** If the user chooses a currency with fewer decimals, the form sends no more of them than they read. */
+  private storeShown(): void {
+    const { value } = this;
+    if (this.input.value !== this.shownText || !isPlainAmount(plainAmount(value))) return;
+    const shown = withoutExcessDecimals(plainAmount(value), this.getLinkedCurrency());
+    if (shown !== plainAmount(value)) this.setValue(shown, true);
   }
 
   /** Only an amount has the code of its currency beside it. */
