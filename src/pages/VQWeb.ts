@@ -1,4 +1,5 @@
 import { noteOwnParts } from '#kit/document/foreignParts';
+import '#kit/responsive/withinFirmsPage';
 import { startHomePage } from './home/startHomePage';
 import '#modules/jqui_VQ_VIEW_BASE';
 

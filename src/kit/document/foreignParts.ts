@@ -40,10 +40,6 @@ export function noteAddedPart(part: Element): void {
 export const holdsOwnPart = (element: Element): boolean =>
   ownParts.some((part) => element.contains(part));
 
-/** Tells whether an element is another firm's, and holds a part of the app beside what else that firm shows there. */
-export const isAroundApp = (element: Element): boolean =>
-  !ownParts.includes(element) && holdsOwnPart(element);
-
 /**
  * Tells whether an element belongs to another firm's page beside the app. That firm's scripts may use the same classes and
  * attributes for its menus, and whatever they open, a second reaction would close again. They may add some at any time.

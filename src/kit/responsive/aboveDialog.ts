@@ -1,18 +1,9 @@
-import type { Lifetime } from '#core/components/lifetime';
 import { dialogAround, isInSight } from '../document/foreignParts';
 import { listen } from '../document/listen';
+import type { WindowInDialog } from './firmsPage';
 
 /** The firm may also hide the dialog with what is around it, or take it off the page. */
 const closingSigns = { childList: true, attributeFilter: ['open', 'class', 'style', 'hidden'] };
-
-interface WindowInDialog {
-  /** Lasts while the window is open. */
-  lifetime: Lifetime;
-  /** Returns whether the window is modal, and the uppermost one. */
-  isOnTop(): boolean;
-  /** Runs when the dialog has opened or closed. */
-  onChange(): void;
-}
 
 /**
  * Shows a window above the dialog of another firm around it, which may cut it off, or scroll it out of sight. While that

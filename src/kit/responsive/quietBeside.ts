@@ -1,37 +1,8 @@
-import { dialogAround, isAroundApp, isForeign } from '../document/foreignParts';
-import { lowerQuiet } from './lowerQuiet';
-
-/**
- * Returns what the user sees in the middle of the screen, which every modal window covers. A window in another firm's
- * dialog may stand above all layers, so what counts there is the middle of that dialog.
- */
-function elementInMiddle(window: Element): Element | null {
-  const screen = new DOMRect(0, 0, innerWidth, innerHeight);
-  const { left, top, right, bottom } = dialogAround(window)?.getBoundingClientRect() ?? screen;
-  const x = (Math.max(left, 0) + Math.min(right, innerWidth)) / 2;
-  const y = (Math.max(top, 0) + Math.min(bottom, innerHeight)) / 2;
-  const shown = document.elementsFromPoint(x, y);
-  return shown.find((one) => !one.closest('.modal[popover]')) ?? null;
-}
-
-/**
- * A question of another firm's page, such as that about cookies, may stand at an edge of the screen, and its script then
- * refuses all presses elsewhere until the user has answered. It may open at any time.
- */
-function mayAsk(element: Element): boolean {
-  const question = 'dialog, [role="dialog"], [role="alertdialog"]';
-  return element.matches(question) || element.querySelector(question) !== null;
-}
+import { firmsPage } from './firmsPage';
 
 let quietElements: Element[] = [];
 
 let changesBeside: MutationObserver | undefined;
-
-const openingSigns = {
-  childList: true,
-  subtree: true,
-  attributeFilter: ['class', 'style', 'hidden'],
-};
 
 /**
  * Keeps the focus and screen readers within a modal window, and the others in use. Without one, the whole page is in use
@@ -55,25 +26,17 @@ export function quietBeside(
     for (const beside of parent.children) {
       const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
       if (isQuiet || beside.matches('dialog, script, style')) continue;
-      if (isAroundApp(beside)) {
-        changes.observe(beside, { childList: true });
-        quietWithin(beside);
-        continue;
-      }
-      if (isForeign(beside)) {
-        changes.observe(beside, openingSigns);
-        const isAbove = window !== undefined && beside.contains(elementInMiddle(window));
-        isCovered ||= isAbove;
-        if (isAbove || mayAsk(beside)) continue;
-      }
-      quietElements.push(beside);
+      const use = firmsPage?.useBeside(window, beside, changes);
+      isCovered ||= use === 'covers';
+      if (use === 'holdsApp') quietWithin(beside);
+      else if (!use) quietElements.push(beside);
     }
   };
   let inner: Element | undefined = window;
   for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
     quietWithin(inner.parentElement);
   }
-  lowerQuiet(quietElements, window);
+  firmsPage?.lowerQuiet(quietElements, window);
   for (const element of quietElements) element.setAttribute('inert', '');
   return isCovered;
 }

@@ -2,15 +2,15 @@ import { Lifetime } from '#core/components/lifetime';
 import { focusQuietly } from '#core/events/quietFocus';
 import { sentForms } from '#core/server/sentForms';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
-import { dialogAround, isInSight, noteAddedPart } from '../document/foreignParts';
+import { dialogAround, noteAddedPart } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
 import { listen } from '../document/listen';
 import { controlAt } from '../document/markup/controls';
 import '../document/removal';
-import { standAboveDialog } from './aboveDialog';
 import { closeDropDowns } from './dropDowns';
+import { firmsPage } from './firmsPage';
 import { quietBeside } from './quietBeside';
 import './visibleScreen';
 import './windows.css';
@@ -51,10 +51,7 @@ function forgetRemoved(): void {
 }
 
 /** Another firm's page may close the dialog in which it shows the app, and the windows there go with it. */
-function isInUse(element: Element): boolean {
-  const dialog = dialogAround(element);
-  return !dialog || isInSight(dialog);
-}
+const isInUse = (element: Element): boolean => firmsPage?.isInSight(element) ?? true;
 
 /** Leaves only the uppermost modal window to the user, and whatever has opened after it. */
 function quietPage(): void {
@@ -117,7 +114,7 @@ export function openWindow(
   element.ariaModal = String(isModal);
   element.removeAttribute('aria-hidden');
   element.tabIndex = -1;
-  standAboveDialog(element, {
+  firmsPage?.standAboveDialog(element, {
     lifetime,
     isOnTop: () => isModal && openWindows.at(-1)?.element === element,
     onChange: quietPage,

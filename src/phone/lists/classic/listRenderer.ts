@@ -224,10 +224,6 @@ export class ListRenderer implements UtilityOwner {
     return this.paging.turnTo(page);
   }
 
-  finishFilter(goOn: () => void): void {
-    this.filter.finish(goOn);
-  }
-
   setFilteredData(...filters: Parameters<ListFilter['setFilteredData']>): void {
     this.filter.setFilteredData(...filters);
   }

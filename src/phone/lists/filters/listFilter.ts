@@ -194,15 +194,12 @@ export class ListFilter {
 
   /** Applies a filter that the user has only typed, as its button does. It goes on unless that filter is refused. */
   finish(goOn: () => void): void {
-    if (!this.opened || !this.form?.isFilled) {
-      goOn();
-      return;
-    }
     const step = () => {
       this.applyOpened();
       if (!this.opened) goOn();
     };
-    takeStep(step, this.container, true);
+    if (this.opened && this.form?.isFilled) takeStep(step, this.container, true);
+    else goOn();
   }
 
   private submit(press?: Event): void {

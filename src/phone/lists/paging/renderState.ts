@@ -50,7 +50,7 @@ export class ListRenderDataReady implements UtilityOwner {
 
   constructor(
     readonly listview: PagingGridView,
-    private readonly filter: ListFilter,
+    readonly filter: ListFilter,
   ) {
     const { listViewMD, listData, md } = listview;
     const { viewMD, columns } = listViewMD;
@@ -114,10 +114,6 @@ export class ListRenderDataReady implements UtilityOwner {
 
   get saveAsColFilters() {
     return this.filter.saveAsColFilters;
-  }
-
-  finishFilter(goOn: () => void): void {
-    this.filter.finish(goOn);
   }
 
   setFilteredData(...filters: Parameters<ListFilter['setFilteredData']>): void {

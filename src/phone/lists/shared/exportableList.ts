@@ -16,6 +16,7 @@ import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { WidgetView } from '../../views/widgetView';
 import type { Portlet } from '../../widgets/portlet';
 import { withSavedViews } from '../../widgets/savedViews';
+import type { ListFilter } from '../filters/listFilter';
 import { coverList } from './coverList';
 import { entriesIn, rowNumberOf } from './rowEntries';
 
@@ -29,7 +30,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   isEmail?: string;
   SEND_TO?: string;
   store?: Store;
-  declare renderer: ListState & { finishFilter(goOn: () => void): void };
+  declare renderer: ListState & { filter: ListFilter };
   declare keptFocus: KeptFocus;
   declare writtenMarkup: WrittenMarkup;
   /** The load that business code has requested before the list has started. */
@@ -96,7 +97,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   }
 
   finishFilter(goOn: () => void): void {
-    if (this.renderer) this.renderer.finishFilter(goOn);
+    if (this.renderer) this.renderer.filter.finish(goOn);
     else goOn();
   }
 

@@ -1,0 +1,36 @@
+import type { Lifetime } from '#core/components/lifetime';
+
+export interface WindowInDialog {
+  /** Lasts while the window is open. */
+  lifetime: Lifetime;
+  /** Returns whether the window is modal, and the uppermost one. */
+  isOnTop(): boolean;
+  /** Runs when the dialog has opened or closed. */
+  onChange(): void;
+}
+
+/** What windows of the app have to know of another firm's page around it. */
+export interface FirmsPage {
+  /** Returns whether a window can be seen. Its dialog may be closed. */
+  isInSight(window: Element): boolean;
+  /**
+   * Returns why an element of that page stays in use beside a window: it holds the app beside other things, covers the
+   * window, or may ask something. The observer hears of what may change that.
+   */
+  useBeside(
+    window: Element | undefined,
+    element: Element,
+    changes: MutationObserver,
+  ): 'holdsApp' | 'covers' | 'asks' | undefined;
+  /** Keeps what the user can't use behind a window. */
+  lowerQuiet(quietElements: Element[], window?: Element): void;
+  /** Shows a window above the firm's dialog around it. */
+  standAboveDialog(element: HTMLElement, window: WindowInDialog): void;
+}
+
+export let firmsPage: FirmsPage | undefined;
+
+/** Only web pages may stand within another firm's page, so the other bindings don't load the code for that. */
+export function followFirmsPage(given: FirmsPage): void {
+  firmsPage = given;
+}

@@ -1,0 +1,51 @@
+import { dialogAround, holdsOwnPart, isForeign, isInSight } from '../document/foreignParts';
+import { standAboveDialog } from './aboveDialog';
+import { followFirmsPage } from './firmsPage';
+import { lowerQuiet } from './lowerQuiet';
+
+/**
+ * Returns what the user sees in the middle of the screen, which every modal window covers. A window in another firm's
+ * dialog may stand above all layers, so what counts there is the middle of that dialog.
+ */
+function elementInMiddle(window: Element): Element | null {
+  const screen = new DOMRect(0, 0, innerWidth, innerHeight);
+  const { left, top, right, bottom } = dialogAround(window)?.getBoundingClientRect() ?? screen;
+  const x = (Math.max(left, 0) + Math.min(right, innerWidth)) / 2;
+  const y = (Math.max(top, 0) + Math.min(bottom, innerHeight)) / 2;
+  const shown = document.elementsFromPoint(x, y);
+  return shown.find((one) => !one.closest('.modal[popover]')) ?? null;
+}
+
+/**
+ * A question of another firm's page, such as that about cookies, may stand at an edge of the screen, and its script then
+ * refuses all presses elsewhere until the user has answered. It may open at any time.
+ */
+function mayAsk(element: Element): boolean {
+  const question = 'dialog, [role="dialog"], [role="alertdialog"]';
+  return element.matches(question) || element.querySelector(question) !== null;
+}
+
+const openingSigns = {
+  childList: true,
+  subtree: true,
+  attributeFilter: ['class', 'style', 'hidden'],
+};
+
+followFirmsPage({
+  isInSight(window) {
+    const dialog = dialogAround(window);
+    return !dialog || isInSight(dialog);
+  },
+  useBeside(window, element, changes) {
+    if ([...element.children].some(holdsOwnPart)) {
+      changes.observe(element, { childList: true });
+      return 'holdsApp';
+    }
+    if (!isForeign(element)) return undefined;
+    changes.observe(element, openingSigns);
+    if (window && element.contains(elementInMiddle(window))) return 'covers';
+    return mayAsk(element) ? 'asks' : undefined;
+  },
+  lowerQuiet,
+  standAboveDialog,
+});
