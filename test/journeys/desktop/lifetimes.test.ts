@@ -40,6 +40,8 @@ it('widgets that the user closes and reopens leave nothing behind', async () => 
 
 it('menus and windows leave nothing behind', async () => {
   const dialogs = page.getByRole('dialog');
+  // All menus share a pause after each click, which a fast machine wouldn't keep.
+  await page.evaluate('MENUCLICKTIMESET = 0');
   await expectNoLeftovers(desk, async () => {
     await press('Menu');
     await press('My desk');
