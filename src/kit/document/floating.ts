@@ -1,4 +1,5 @@
-import { noteAddedPart, windowHost } from './foreignParts';
+import { firmsPage } from '../responsive/firmsPage';
+import { noteAddedPart } from './foreignParts';
 
 interface Floating {
   element: HTMLElement;
@@ -19,10 +20,10 @@ const hosts =
  * were opened.
  */
 export function floatingHost(anchor?: Element): HTMLElement {
-  if (anchor?.isConnected) {
-    return anchor.closest<HTMLElement>(hosts) ?? windowHost();
-  }
-  return [...document.querySelectorAll<HTMLElement>('dialog[open]')].at(-1) ?? windowHost();
+  const window = anchor?.isConnected
+    ? anchor.closest<HTMLElement>(hosts)
+    : [...document.querySelectorAll<HTMLElement>('dialog[open]')].at(-1);
+  return window ?? firmsPage?.windowHost() ?? document.body;
 }
 
 function stand({ element, anchor }: Floating): void {

@@ -7,8 +7,9 @@ import '../actions/addresses';
 import { guardSteps } from '../layouts/leaving';
 import '../responsive/collapse';
 import '../responsive/dropDowns';
+import { windowHost } from '../responsive/firmsDialog';
 import { closeWindow, openWindow } from '../responsive/windows';
-import { isForeign, noteAddedPart, noteOwnParts, windowHost } from './foreignParts';
+import { isForeign, noteAddedPart, noteOwnParts } from './foreignParts';
 import { windowOf } from './formParts';
 import './webViewGuards';
 

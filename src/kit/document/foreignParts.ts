@@ -8,6 +8,9 @@ export function noteOwnParts(parts: Element[]): void {
   ownParts = parts;
 }
 
+/** Returns a part that is on the page now. The firm may take some off. */
+export const partOnPage = (): Element | undefined => ownParts.find((part) => part.isConnected);
+
 /** The highest level around the app above which its menus and windows stand without being lifted. */
 const highestLevel = 999;
 
@@ -17,7 +20,7 @@ const highestLevel = 999;
  */
 export function liftAboveApp(): void {
   let level = 0;
-  let around = ownParts.find((part) => part.isConnected)?.parentElement;
+  let around = partOnPage()?.parentElement;
   // The body also holds what the app opens. Its style would take the browser a while as the page starts.
   for (; around && around !== document.body; around = around.parentElement) {
     level = Math.max(level, Number.parseInt(getComputedStyle(around).zIndex, 10) || 0);
@@ -49,31 +52,4 @@ export function isForeign(element: Element): boolean {
   let outer: Element | null = element;
   while (outer && !ownParts.includes(outer) && !addedParts.has(outer)) outer = outer.parentElement;
   return outer === null;
-}
-
-/** Tells whether an element has a place on the screen, or would have one if the user scrolled there. */
-export const isInSight = (element: Element): boolean => element.getClientRects().length > 0;
-
-/**
- * Returns the dialog in which an element of the app stands. Another firm may also show the app in a window that is only
- * marked as a dialog. The app marks windows of its own in the same way, which are none.
- */
-export function dialogAround(element: Element): HTMLElement | null {
-  const isDialog = (one: Element) =>
-    one.matches('dialog') ||
-    (one.matches('[role="dialog"], [aria-modal="true"]') && holdsOwnPart(one));
-  let outer = element.parentElement;
-  while (outer && !isDialog(outer)) outer = outer.parentElement;
-  return outer;
-}
-
-/**
- * Returns the element to which a window of the app has to be added. Where another firm shows the app in a dialog, the
- * browser or that firm's scripts may keep the focus and all presses within that. While that is closed, a question is about
- * a step that the user takes outside.
- */
-export function windowHost(): HTMLElement {
-  const part = ownParts.find(({ isConnected }) => isConnected);
-  const dialog = part && dialogAround(part);
-  return dialog && isInSight(dialog) ? dialog : document.body;
 }

@@ -1,5 +1,5 @@
-import { dialogAround, isInSight } from '../document/foreignParts';
 import { listen } from '../document/listen';
+import { dialogAround, isOpen } from './firmsDialog';
 import type { WindowInDialog } from './firmsPage';
 
 /** The firm may also hide the dialog with what is around it, or take it off the page. */
@@ -24,13 +24,13 @@ export function standAboveDialog(
   lifetime.own(() => {
     element.popover = null;
   });
-  const isInUse = () => isInSight(dialog) && isOnTop();
-  let wasInSight = true;
+  const isInUse = () => isOpen(dialog) && isOnTop();
+  let wasOpen = true;
   const observer = new MutationObserver((changes) => {
     const isReopened = changes.some(({ attributeName }) => attributeName === 'open');
-    if (isInSight(dialog) === wasInSight && !isReopened) return;
-    wasInSight = isInSight(dialog);
-    if (wasInSight) rise();
+    if (isOpen(dialog) === wasOpen && !isReopened) return;
+    wasOpen = isOpen(dialog);
+    if (wasOpen) rise();
     onChange();
     if (isInUse()) element.focus({ preventScroll: true });
   });
@@ -38,9 +38,14 @@ export function standAboveDialog(
     observer.observe(outer, closingSigns);
   }
   lifetime.own(() => observer.disconnect());
-  // While a form is being sent, nothing has the focus. The browser would close the dialog with the form.
+  // The browser would close the dialog with the window. Elsewhere, it may still empty a search field by that key.
+  const keepDialog = (event: JQuery.TriggeredEvent) => {
+    if (event.key === 'Escape') event.preventDefault();
+  };
+  listen(lifetime, element, 'keydown', keepDialog);
+  // While a form is being sent, nothing has the focus.
   listen(lifetime, document, 'keydown', (event) => {
     const hasNoFocus = event.target === document.body || event.target === dialog;
-    if (event.key === 'Escape' && hasNoFocus && isInUse()) event.preventDefault();
+    if (hasNoFocus && isInUse()) keepDialog(event);
   });
 }

@@ -9,10 +9,12 @@ export interface WindowInDialog {
   onChange(): void;
 }
 
-/** What windows of the app have to know of another firm's page around it. */
+/** What the windows and menus of the app have to know of another firm's page around it. */
 export interface FirmsPage {
-  /** Returns whether a window can be seen. Its dialog may be closed. */
-  isInSight(window: Element): boolean;
+  /** Returns the element to which a window or menu has to be added. */
+  windowHost(): HTMLElement;
+  /** Returns whether the firm has closed the dialog around a window. */
+  isInClosedDialog(window: Element): boolean;
   /**
    * Returns why an element of that page stays in use beside a window: it holds the app beside other things, covers the
    * window, or may ask something. The observer hears of what may change that.

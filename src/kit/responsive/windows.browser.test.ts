@@ -169,6 +169,8 @@ it('only another firm closes its dialog around a window of the app, and its page
   openWindow(find('first'));
   const isInSight = () => document.elementFromPoint(innerWidth / 2, 9)?.closest('.modal') !== null;
   expect(isInSight()).toBe(true);
+  await userEvent.keyboard('{Escape}');
+  expect(dialog.open).toBe(true);
   find('first').blur();
   await userEvent.keyboard('{Escape}');
   expect(dialog.open).toBe(true);

@@ -2,7 +2,7 @@ import { Lifetime } from '#core/components/lifetime';
 import { focusQuietly } from '#core/events/quietFocus';
 import { sentForms } from '#core/server/sentForms';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
-import { dialogAround, noteAddedPart } from '../document/foreignParts';
+import { noteAddedPart } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
@@ -51,7 +51,7 @@ function forgetRemoved(): void {
 }
 
 /** Another firm's page may close the dialog in which it shows the app, and the windows there go with it. */
-const isInUse = (element: Element): boolean => firmsPage?.isInSight(element) ?? true;
+const isInUse = (element: Element): boolean => !firmsPage?.isInClosedDialog(element);
 
 /** Leaves only the uppermost modal window to the user, and whatever has opened after it. */
 function quietPage(): void {
@@ -129,10 +129,8 @@ export function openWindow(
     // The key may have been pressed in a window inside this one, which then stays open.
     const isOwn = controlAt(event.target as Element, '[role="dialog"]') === element;
     if (event.key !== 'Escape' || !isOwn) return;
-    // Another firm's page around the app may close a window of its own by that key, and so does the browser with a
-    // dialog. Elsewhere, the browser may still empty a search field.
+    // Another firm's page around the app may close a window of its own by that key.
     event.stopPropagation();
-    if (dialogAround(element)) event.preventDefault();
     if (keepsEntries && holdsFields(element)) return;
     if (onEscape && !sentForms.mustStay(element)) onEscape();
   });

@@ -1,5 +1,6 @@
-import { dialogAround, holdsOwnPart, isForeign, isInSight } from '../document/foreignParts';
+import { holdsOwnPart, isForeign } from '../document/foreignParts';
 import { standAboveDialog } from './aboveDialog';
+import { dialogAround, isOpen, windowHost } from './firmsDialog';
 import { followFirmsPage } from './firmsPage';
 import { lowerQuiet } from './lowerQuiet';
 
@@ -32,9 +33,10 @@ const openingSigns = {
 };
 
 followFirmsPage({
-  isInSight(window) {
+  windowHost,
+  isInClosedDialog(window) {
     const dialog = dialogAround(window);
-    return !dialog || isInSight(dialog);
+    return dialog !== null && !isOpen(dialog);
   },
   useBeside(window, element, changes) {
     if ([...element.children].some(holdsOwnPart)) {

@@ -1,7 +1,8 @@
 import { vq } from '#core/root';
-import { liftAboveApp, windowHost } from '#kit/document/foreignParts';
+import { liftAboveApp } from '#kit/document/foreignParts';
 import { afterPress } from '#kit/document/gestures/afterPress';
 import { isUsersPress } from '#kit/document/pressByKey';
+import { windowHost } from '#kit/responsive/firmsDialog';
 import './loadMask.css';
 
 /** In milliseconds. A request that never reports its end must not lock the user out. */
