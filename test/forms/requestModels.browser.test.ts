@@ -14,7 +14,7 @@ import type { Tap } from '#forms/requestModels/sendAction';
 import { actionIds, regModelDef } from '#forms/requestModels/stateActions';
 import { uploadFailureMessage } from '#forms/uploads/uploadAnswer';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { form as formOf, item } from '#server/builders/forms';
+import { form as formOf, item, mandatory } from '#server/builders/forms';
 import { templates } from '#workspace/templates/engine';
 import { bare } from '../bareBinding/forms/driver';
 import { type Market, openMarket } from '../market/market';
@@ -26,11 +26,14 @@ const modelId = 'PRICE_CHANGE';
 const containerId = 'PRICE_CHANGE_FORM_CONT';
 const lamp = { PRODUCT: 'Desk lamp' };
 const papersForm = formOf('BILLS', [item('PAPERS', 'UPLOADPANEL', { uploadFileFormats: 'pdf' })]);
+const receiptForm = formOf('RECEIPTS', [
+  mandatory('RECEIPT', 'UPLOADPANEL', { uploadFileFormats: 'pdf' }),
+]);
 let market: Market;
 
 beforeEach(async () => {
   regModelDef(modelId, undefined);
-  market = await openMarket({ forms: [papersForm] });
+  market = await openMarket({ forms: [papersForm, receiptForm] });
   vq.templateManager.reInitIsJsFile();
 });
 
@@ -464,4 +467,36 @@ test.each([
   expect(await sent(INPUT_ACTION)).toMatchObject([
     { MODEL_DATA: { PAPERS: [{ filename: 'bill.pdf' }] } },
   ]);
+});
+
+test.each<[string, (form: FormManager) => Promise<void>]>([
+  [
+    'after the form was refused',
+    async (form) => {
+      const failure = { response: { status: 'failure' } };
+      await market.answer({ INPUT_ACTION: 'PREINIT' }, { json: failure });
+      press('Submit');
+      await answerDialog(sorry());
+      form.resetUploadPanel();
+      press('Save draft');
+    },
+  ],
+  [
+    'while it went out',
+    async (form) => {
+      expect(form.isFormValid()).toBe(true);
+      const release = await market.hold({ path: '/fulfilment/pfus' });
+      press('Save draft');
+      form.resetUploadPanel();
+      await release();
+    },
+  ],
+])('a draft may lack a mandatory file that its user has removed %s', async (_, removeAndSave) => {
+  const form = await openFilled();
+  form.pushForm({ formId: receiptForm.id, mode: 'edit' });
+  const panel = await vi.waitFor(() => bare.field(form, 'RECEIPT'));
+  await panel.addFiles(new File(['paper'], 'bill.pdf'));
+  await removeAndSave(form);
+  await answerDialog('Your draft is saved', 'ok');
+  expect(await sent('SAVE_DRAFT')).toHaveLength(1);
 });

@@ -78,7 +78,8 @@ function offerPreview(fm) {
     const config = { formId: fm.formId, mode: 'view', modelData, loadsModel: false };
     WUXFORMCONTAINER.getWindowByFormObj(new vq.form.FormManager(config), 'PREVIEW_CONT');
   });
-  const upload = () => fm.uploadFile('state', () => withContainers(open));
+  const show = () => withContainers(open);
+  const upload = () => fm.uploadFile('state', show, undefined, { mayLackFiles: true });
   fm.registerHandler(VFEC.CLICK, 'PREVIEW', upload);
 }
 

@@ -1,6 +1,7 @@
 import type { FormContainer } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
 import { isLeft } from '../submission/standingForms';
+import type { UploadSettings } from '../uploads/uploadPanels';
 import { whenAnswered } from './cancelQuestion';
 import { type OpenContainer, stateOf } from './openContainers';
 
@@ -46,6 +47,7 @@ export function uploadFirst(
   form: FormManager,
   container: FormContainer | undefined,
   next: () => void,
+  settings?: UploadSettings,
 ): void {
   const release = holdButtons(container);
   const goOn = () => {
@@ -55,5 +57,5 @@ export function uploadFirst(
       release();
     }
   };
-  form.uploadFile('state', () => whenAnswered(goOn), release);
+  form.uploadFile('state', () => whenAnswered(goOn), release, settings);
 }

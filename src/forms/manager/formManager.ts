@@ -36,10 +36,11 @@ import { isTabFormValid, type TabAddress, validateFormPanelTabs } from '../tabs/
 import {
   hasWaitingFiles,
   isUploadPanelValid,
-  keepCheck,
+  keepMandatoryFiles,
   lockForUpload,
   resetUploadPanel,
   type UploadResult,
+  type UploadSettings,
   uploadFile,
 } from '../uploads/uploadPanels';
 import { fillFromPicked } from '../values/texts/pickedTexts';
@@ -355,17 +356,22 @@ export class FormManager extends Observable {
   /**
    * Uploads the waiting files. Callers pass the text "state" as the first argument, which has no meaning. Those with a
    * callback are about to send the form, so the user can't change it in the meantime. If they have removed a mandatory file,
-   * the form isn't sent.
+   * the form isn't sent, unless it may lack that.
    */
-  uploadFile(_state: string, callback?: (result: UploadResult) => void, failure?: () => void) {
+  uploadFile(
+    _state: string,
+    callback?: (result: UploadResult) => void,
+    failure?: () => void,
+    { mayLackFiles }: UploadSettings = {},
+  ) {
     const unlock = callback && lockForUpload(this);
-    const mayGoOn = callback && keepCheck(this);
+    const mayGoOn = callback && !mayLackFiles && keepMandatoryFiles(this);
     const fail = () => {
       unlock?.();
       failure?.();
     };
     const goOn = sentForms.withinStep((result: UploadResult) => {
-      if (mayGoOn?.() === false) {
+      if (mayGoOn && !mayGoOn()) {
         fail();
         showFirstFault(this);
         return;

@@ -64,12 +64,13 @@ function submit(tap: Tap): void {
 /** A draft is saved even if its hook refuses it or its fields are invalid. */
 function saveDraft(tap: Tap): void {
   if (!tap.formObj.maySaveDraft()) return;
-  uploadFirst(tap.formObj, tap.btnRef.formContainerObj, () => {
+  const send = () => {
     runHook(actionIds.saveDraft, tap);
     const data = tap.formObj.getModelData();
     if (!isModelUpdated(launchOf(tap.formObj).initialModelData, data)) showUnchanged();
     else sendAction('SAVE_DRAFT', getRequestJson(data, true), tap);
-  });
+  };
+  uploadFirst(tap.formObj, tap.btnRef.formContainerObj, send, { mayLackFiles: true });
 }
 
 function approve(tap: Tap): void {

@@ -11,6 +11,11 @@ import type { FormManager } from '../manager/formManager';
 import { lockFields } from '../submission/lockPart';
 import type { FileEntry, NamedFile, UnsentFile } from './uploadAnswer';
 
+export interface UploadSettings {
+  /** True for a form that may go out without its mandatory files, such as a draft. */
+  mayLackFiles?: boolean;
+}
+
 /** The text means that the form's panels have stored nothing. */
 export type UploadResult = { FileData: FileEntry[] } | 'uploaded';
 
@@ -40,41 +45,40 @@ export function lockForUpload(form: FormManager): () => void {
 
 export const hasWaitingFiles = (form: WalkedForm): boolean => shownPanelsOf(form).some(hasWaiting);
 
+const isMandatory = (panel: UploadPanel): boolean =>
+  panel.allowBlank === false && !panel.isDisabled?.();
+
+/** Returns whether a panel has a waiting or a stored file. */
+const hasFile = (panel: UploadPanel): boolean => panel.fileUploadedFlag || hasWaiting(panel);
+
 function checkPanel(panel: UploadPanel): boolean {
-  const isMandatory = panel.allowBlank === false && !panel.isDisabled?.();
-  if (!isMandatory) return true;
-  const hasFile = panel.fileUploadedFlag || hasWaiting(panel);
-  if (hasFile) panel.clearInvalid();
+  if (!isMandatory(panel)) return true;
+  const isFilled = hasFile(panel);
+  if (isFilled) panel.clearInvalid();
   else panel.markInvalid(panel.missingFileText ?? mandatoryMessage(panel.elemLabel));
-  return hasFile;
+  return isFilled;
 }
 
-/** Marks each mandatory panel that has neither a waiting nor a stored file. */
+/** Marks each mandatory panel without a file. */
 export const checkUploadPanels = (panels: UploadPanel[]): boolean =>
   panels.map(checkPanel).every(Boolean);
 
-function hasMandatoryFiles(form: WalkedForm): boolean {
+/** The panels of closed tabs don't count here. */
+function checkedPanelsOf(form: WalkedForm): UploadPanel[] {
   const inSight = [...drawnInForm(form)].filter(({ field, isShut }) => !isShut && isShown(field));
-  return checkUploadPanels(panelsAmong(inSight));
+  return panelsAmong(inSight);
 }
 
-/** The forms whose last check has found all mandatory files. It counts for the next upload. */
-const complete = new WeakSet<object>();
-
-export function isUploadPanelValid(form: WalkedForm): boolean {
-  const isValid = hasMandatoryFiles(form);
-  if (isValid) complete.add(form);
-  else complete.delete(form);
-  return isValid;
-}
+export const isUploadPanelValid = (form: WalkedForm): boolean =>
+  checkUploadPanels(checkedPanelsOf(form));
 
 /**
- * Call this before the files of a form go out. The returned function tells whether the form may go on after them: the user
- * may have removed a mandatory one in the meantime. What goes out unchecked, such as a draft, isn't checked then, either.
+ * Call this before the files of a form go out. The returned function tells whether the form may follow them: the user may
+ * have removed a mandatory one in the meantime. Where one was missing from the start, whoever sends the form can do without.
  */
-export function keepCheck(form: WalkedForm): () => boolean {
-  const wasComplete = complete.delete(form);
-  return () => !wasComplete || hasMandatoryFiles(form);
+export function keepMandatoryFiles(form: WalkedForm): () => boolean {
+  const wasComplete = checkedPanelsOf(form).filter(isMandatory).every(hasFile);
+  return () => !wasComplete || isUploadPanelValid(form);
 }
 
 export function resetUploadPanel(form: WalkedForm): void {

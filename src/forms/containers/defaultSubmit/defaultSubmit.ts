@@ -11,14 +11,16 @@ export function defaultActionBtnHandler(action: ActionConfig): void {
   // A form that is still loading has no values yet, and would replace a draft with nothing.
   if (!form.isInitialized) return;
   const plan = planOf(action, form.getModelData());
-  const mayGo = () => (plan.firstStatus === draftStatus ? form.maySaveDraft() : form.isFormValid());
+  const isDraft = plan.firstStatus === draftStatus;
+  const mayGo = () => (isDraft ? form.maySaveDraft() : form.isFormValid());
   if (!mayGo()) return;
   const home = stateOf(btnRef?.formContainerObj) ?? stateOfForm(form);
   // The user may remove files during an upload, and a script change values, so the form is checked again afterwards.
   let hasWaited = false;
-  uploadFirst(form, home?.container, () => {
+  const send = () => {
     if (!hasWaited || mayGo()) new Submission(action, plan, home).start();
-  });
+  };
+  uploadFirst(form, home?.container, send, { mayLackFiles: isDraft });
   hasWaited = true;
 }
 

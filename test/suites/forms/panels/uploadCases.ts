@@ -7,6 +7,7 @@ import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
 import { hasUnsentInput } from '#forms/submission/unsentInput';
 import type { PanelRecord } from '#forms/uploads/fileRecords';
+import type { UploadSettings } from '#forms/uploads/uploadPanels';
 import { element } from '#kit/document/element';
 import type { LibFormWrapper } from '#kit/fields/form/formWrapper';
 import { preferences } from '#metadata/preferences/preferences';
@@ -48,7 +49,7 @@ export function uploadCases(driver: PanelsDriver): void {
       done,
       failed,
       view: elementOf(manager),
-      upload: () => manager.uploadFile('state', done, failed),
+      upload: (settings?: UploadSettings) => manager.uploadFile('state', done, failed, settings),
       /** Chooses one file after the other, like a user. */
       async add(itemId: string, ...names: string[]) {
         for (const name of names) await field(itemId).addFiles(paper(name));
@@ -232,21 +233,20 @@ export function uploadCases(driver: PanelsDriver): void {
   test('a form is not sent if its user has removed a mandatory file while that went out', async () => {
     const docs = panel('DOCS', { requiredInd: 'Y' });
     const { market, manager, field, add, upload, done, failed } = await open([docs]);
-    const removeDuring = async (isChecked: boolean) => {
+    const removeDuring = async (settings?: UploadSettings) => {
       await add('DOCS', 'a.pdf');
-      if (isChecked) expect(manager.isFormValid()).toBe(true);
+      expect(manager.isFormValid()).toBe(true);
       const release = await market.hold(pfus);
-      upload();
+      upload(settings);
       await button('Remove a.pdf').click();
       await release();
     };
-    await removeDuring(true);
+    await removeDuring();
     await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
     const message = driver.missingFilesText ?? 'DOCS is required.';
     expect([done.mock.calls, field('DOCS').messages()]).toEqual([[], [message]]);
 
-    // What goes out unchecked, such as a draft, may lack the file.
-    await removeDuring(false);
+    await removeDuring({ mayLackFiles: true });
     await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
   });
 
