@@ -18,12 +18,15 @@ export function closePage(): void {
  * stay, a message would keep them from that.
  */
 function closeUnlessLeft(message: Dialog): void {
-  addEventListener('beforeunload', (event) => {
+  const followAnswer = (event: BeforeUnloadEvent) => {
     // Other listeners may ask after this one. The browser runs the callback when the user has answered.
     setTimeout(() => {
-      if (event.defaultPrevented || event.returnValue) message.close();
+      if (!event.defaultPrevented && !event.returnValue) return;
+      removeEventListener('beforeunload', followAnswer);
+      message.close();
     });
-  });
+  };
+  addEventListener('beforeunload', followAnswer);
 }
 
 /** Tells the user that the session has ended. */
