@@ -1,7 +1,8 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { ChosenFilters } from '#kit/lists/filters/chosenFilters';
+import { joinEarlierFilters } from '#kit/lists/filters/earlierFilters';
 import { filterRows } from '#kit/lists/filters/filterRows';
-import { joinEarlierFilters, takeFilters } from '#kit/lists/filters/requestFields';
+import { takeFilters } from '#kit/lists/filters/requestFields';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { Container } from '../../toolkit/base/container';

@@ -1,8 +1,9 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { isList } from '#workspace/widgets/viewTypes';
 import { ChosenFilters } from '../../lists/filters/chosenFilters';
+import { joinEarlierFilters } from '../../lists/filters/earlierFilters';
 import type { FilterChoice, FormValue } from '../../lists/filters/filterObject';
-import { joinEarlierFilters, takeFilters } from '../../lists/filters/requestFields';
+import { takeFilters } from '../../lists/filters/requestFields';
 import { filterLists, type ScriptFilter } from './filterLists';
 
 /** Returns whether business code can filter the records of a view. Other views have none, or need all of them. */
