@@ -255,6 +255,14 @@ describe('a lookup', () => {
     expect([control('PARCEL').value, manager.model.getValue('PARCEL')]).toEqual(['P-1', 'P-1']);
   });
 
+  test('stays closed when the user goes from the typed text to a button of any kind', async () => {
+    const { control, view } = await open();
+    view.insertAdjacentHTML('beforeend', '<input type="button" value="Send">');
+    await userEvent.type(control('PARCEL'), 'P-1');
+    await button('Send').click();
+    expect(page.getByRole('dialog').elements()).toEqual([]);
+  });
+
   test('without a widget says so, and its list ends with the form', async () => {
     const { manager } = await open({ widgetId: undefined });
     await button('Search').click();

@@ -3,10 +3,7 @@ import { followPresses, watchForPress } from '#core/events/presses';
 import { locatePresses } from '#forms/containers/formLocks';
 import { isForeign } from './foreignParts';
 import { coverOf, senderOf } from './formParts';
-import { controlAt } from './markup/controls';
-
-const button =
-  'a, button, [role="button"], input:is([type="button"], [type="submit"], [type="image"])';
+import { buttonAt } from './markup/buttons';
 
 /** A widget, and the windows and forms that have opened over it. */
 let pressed: Element[] = [];
@@ -44,7 +41,7 @@ function notePress(target: Element): void {
 followPresses(({ isTrusted, type, target }) => {
   if (!isTrusted || !(target instanceof Element) || isForeign(target)) return;
   notePress(target);
-  if (type === 'click' && controlAt(target, button)) lead();
+  if (type === 'click' && buttonAt(target)) lead();
 });
 
 /**

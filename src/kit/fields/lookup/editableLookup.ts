@@ -4,7 +4,7 @@ import { decodeIfText } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
-import { controlAt } from '../../document/markup/controls';
+import { buttonAt } from '../../document/markup/buttons';
 import { filterLookup } from '../../lists/lookupFilter';
 import { fieldBinding } from '../binding';
 import { TextField } from '../text/textField';
@@ -18,7 +18,7 @@ function watchForButton(): () => boolean {
   const before = latestPress;
   return () => {
     if (latestPress === before || !(latestPress?.target instanceof Element)) return false;
-    return controlAt(latestPress.target, 'a, button, [role="button"]') !== null;
+    return buttonAt(latestPress.target) !== null;
   };
 }
 
