@@ -77,6 +77,23 @@ const wordsOf = (label: unknown) => textOf(label).trim().toLowerCase();
 export const optionOfWords = (options: readonly Option[], typed: unknown): Option | undefined =>
   options.find(({ rawValue }) => wordsOf(rawValue) === wordsOf(typed));
 
+/**
+ * Returns the chosen entries with the option that the user has typed and not chosen yet, or the same list if there is
+ * none. A text that names no option gives undefined: the form would go out without it, so the field refuses it. The
+ * entries are the keys or the labels of options, as the field stores them.
+ */
+export function withTyped(
+  chosen: string[],
+  typed: string,
+  options: readonly Option[],
+  stored: keyof Option,
+): string[] | undefined {
+  if (typed.trim() === '') return chosen;
+  const entry = optionOfWords(options, typed)?.[stored];
+  if (entry === undefined) return undefined;
+  return chosen.includes(entry) ? chosen : [...chosen, entry];
+}
+
 /** Some fields store labels, so a label counts too, but only when no key fits. */
 export const findOption = (options: readonly Option[], stored: unknown): Option | undefined =>
   optionOfKey(options, stored) ?? optionOfLabel(options, stored);

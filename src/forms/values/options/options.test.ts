@@ -5,7 +5,7 @@ import { startValue } from '../startValue';
 import { shownText } from '../texts/shownText';
 import { judgeChoice, judgeListedChoice, judgeShownChoice } from './judgeChoice';
 import { OfferedOptions } from './offeredOptions';
-import { chosenOptions, optionsOf, optionsOfLists, suggestionsFor } from './optionList';
+import { chosenOptions, optionsOf, optionsOfLists, suggestionsFor, withTyped } from './optionList';
 import { withRecent } from './recentOptions';
 
 useUsualFormats();
@@ -45,6 +45,16 @@ test.each([
 ])('the value %j chooses %j, by key before label', (stored, keys) => {
   const options = optionsOfLists([1, 2], ['2', 'Two']);
   expect(chosenOptions(options, stored).map(({ rawKey }) => rawKey)).toEqual(keys);
+});
+
+test.each([
+  [' pune ', ['AG', 'PN']],
+  ['Agra', ['AG']],
+  [' ', ['AG']],
+  ['Pun', undefined],
+  ['PN', undefined],
+])('the text "%s", typed beside the choice of Agra, makes it %j', (typed, chosen) => {
+  expect(withTyped(['AG'], typed, offering('PN', 'AG', ''), 'rawKey')).toEqual(chosen);
 });
 
 test.each([

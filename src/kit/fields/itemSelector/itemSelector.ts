@@ -4,8 +4,8 @@ import { chosenTexts, inStoredOrder } from '#forms/values/options/chosenTexts';
 import {
   type Option,
   optionOfLabel,
-  optionOfWords,
   suggestionsFor,
+  withTyped,
 } from '#forms/values/options/optionList';
 import { addSuggestions } from '../../document/controls/suggestions';
 import { element } from '../../document/element';
@@ -86,20 +86,18 @@ export class ItemSelector extends ChoiceField {
     this.notes.showFound(true);
   }
 
-  /** Chooses the entry that the user has typed. The form would go out without any other text, so that is refused. */
+  /** Chooses the entry that the user has typed, or refuses the text. */
   override takeEdit(): void {
     const { input, options, selectedItems } = this;
-    const typed = input.value.trim();
-    const option = typed === '' ? undefined : optionOfWords(options, typed);
-    if (typed !== '' && !option) {
+    const chosen = withTyped(selectedItems, input.value, options, 'rawValue');
+    if (!chosen) {
       this.fieldValue.refuse(checkMessage('ERR_VALID_SELECT', this.labelMarkup));
       return;
     }
     // A text that is left in the input would look like a choice.
     this.massageSearchContent(selectedItems);
-    if (option && !selectedItems.includes(option.rawValue)) {
-      this.take([...selectedItems, option.rawValue]);
-    } else if (this.fieldValue.isRefusing) this.setValue(this.storedValue);
+    if (chosen !== selectedItems) this.take(chosen);
+    else if (this.fieldValue.isRefusing) this.setValue(this.storedValue);
   }
 
   /** New options are a new question, so the chosen ones go. Those that a form opens with only complete it. */

@@ -6,8 +6,8 @@ import { checkMessage } from '#forms/checks/judge';
 import {
   chosenOptions,
   optionOfLabel,
-  optionOfWords,
   suggestionsFor,
+  withTyped,
 } from '#forms/values/options/optionList';
 import { addSuggestions, type Suggestions } from '#kit/document/controls/suggestions';
 import { listen } from '#kit/document/listen';
@@ -99,18 +99,17 @@ export class ItemSelector extends ChoiceField {
     super.showState();
   }
 
-  /** Chooses the label that the user has typed. The form would go out without any other text, so that is refused. */
+  /** Chooses the label that the user has typed, or refuses the text. */
   private takeText(): void {
     const { control, options, values } = this;
-    const typed = String(control.val() ?? '').trim();
-    const option = typed === '' ? undefined : optionOfWords(options, typed);
-    if (typed !== '' && !option) {
+    const keys = this.getFieldValue();
+    const chosen = withTyped(keys, String(control.val() ?? ''), options, 'rawKey');
+    if (!chosen) {
       this.refuse(checkMessage('ERR_VALID_SELECT', this.elemLabel));
       return;
     }
     control.val('');
-    const keys = this.getFieldValue();
-    if (option && !keys.includes(option.rawKey)) this.updateValue([...keys, option.rawKey]);
+    if (chosen !== keys) this.updateValue(chosen);
     else if (values.isRefusing) values.show(this.getValue());
   }
 
