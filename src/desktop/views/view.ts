@@ -1,5 +1,6 @@
 import type { Component as FrameworkComponent } from '#core/components/component';
 import type { RequestParams } from '#core/server/requestConfig';
+import type { ListView } from '#workspace/contract/listView';
 import type { View } from '#workspace/contract/view';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { Component } from '../toolkit/base/component';
@@ -30,7 +31,9 @@ export interface ViewSettings extends Omit<RendererSettings, 'itemId'> {
 }
 
 /** The members that the frame of a widget, its tools and its exports use. Each kind of view has some of them. */
-export interface ViewOperations extends Partial<Omit<View, keyof FrameworkComponent>> {
+export interface ViewOperations
+  extends Partial<Omit<View, keyof FrameworkComponent>>,
+    Pick<ListView, 'finishFilter'> {
   updateHeight?(height: number): void;
   /** Says whether there are records to export, or to refresh. */
   isDataAvailable?(): boolean;
@@ -57,8 +60,6 @@ export interface ViewOperations extends Partial<Omit<View, keyof FrameworkCompon
   isTableShown?(): boolean;
   disposeAvailable?(): void;
   getState?(change?: { isMaximized?: boolean }): object | undefined;
-  /** Runs a step that needs the state, once what the user has entered beside the records is part of it. */
-  finishFilter?(step: () => void): void;
 }
 
 export interface DesktopView extends Component, ViewOperations {

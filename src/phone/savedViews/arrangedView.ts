@@ -1,13 +1,13 @@
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { type ChartState, viewState } from '#kit/views/savedViews/viewState';
-import { isListView } from '#workspace/contract/listView';
+import { isListView, type ListView } from '#workspace/contract/listView';
 import type { View } from '#workspace/contract/view';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 
 /** A list or chart that the user has arranged. */
-export interface ArrangedView extends View {
+export interface ArrangedView extends View, Pick<ListView, 'finishFilter'> {
   viewConf: WidgetApp;
   portlet?: WidgetFrame;
   /** Charts have their frame here. */
@@ -35,12 +35,6 @@ export const widgetIdOf = ({ viewConf, renderer }: ArrangedView): string =>
 export function isChartAsSaved(view: ArrangedView): boolean {
   const state = view.getState?.();
   return state !== undefined && isEmpty(state._sortInfo) && isEmpty(state._colFilters);
-}
-
-/** Goes on once the view has all that the user has entered beside its records. */
-export function finishEntries(view: ArrangedView, goOn: () => void): void {
-  if (isListView(view) && view.finishFilter) view.finishFilter(goOn);
-  else goOn();
 }
 
 export function stateOf(view: ArrangedView): string {

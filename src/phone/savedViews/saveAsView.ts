@@ -16,6 +16,7 @@ import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { takeStep } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
+import { finishFilter } from '#kit/views/savedViews/finishFilter';
 import {
   type ChangeAnswer,
   changeOutcome,
@@ -38,7 +39,6 @@ import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { ModalWindow } from '../windows/modalWindow';
 import {
   type ArrangedView,
-  finishEntries,
   frameOf,
   isChartAsSaved,
   recordsOf,
@@ -123,7 +123,7 @@ export class SaveAsView {
   }
 
   saveView(): void {
-    finishEntries(this.scope, () => this.askName());
+    finishFilter(this.scope, () => this.askName());
   }
 
   private askName(): void {
@@ -190,7 +190,7 @@ export class SaveAsView {
     if (viewId === this.viewMd.SYSTEM_VIEW_ID) {
       const message = VRB.getFWBundleValue('WIDGET_PREFERENCE_REMOVE_ERROR_MSG');
       tell('ERROR', 'LBL_REMOVE_PREFS', message);
-    } else if (action === 'update') finishEntries(this.scope, () => this.update(viewId));
+    } else if (action === 'update') finishFilter(this.scope, () => this.update(viewId));
     else this.confirmRemoval(viewId);
   }
 

@@ -1,6 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { plainText } from '#core/dialogs/plainText';
 import { vq } from '#core/root';
+import { finishFilter } from '#kit/views/savedViews/finishFilter';
 import type { WidgetPreferenceSettings } from '../../savedViews/dialog/widgetPreference';
 import type { WidgetPreferences } from '../../savedViews/preferences/widgetPreferences';
 import type { Component } from '../../toolkit/base/component';
@@ -72,10 +73,7 @@ export class PreferencesPart implements HeaderPreferences {
   }
 
   private keepState(settings: Omit<WidgetPreferenceSettings, 'mvh'>): void {
-    const view = this.header.getPanelCmp();
-    const open = () => this.openDialog(settings);
-    if (view?.finishFilter) view.finishFilter(open);
-    else open();
+    finishFilter(this.header.getPanelCmp(), () => this.openDialog(settings));
   }
 
   private openDialog(settings: Omit<WidgetPreferenceSettings, 'mvh'>): void {

@@ -10,11 +10,11 @@ export interface DefinitionForm extends FormManager {
 }
 
 const listenerOf = (form: FormManager) =>
-  form.listenerScope as Partial<Pick<DefinitionListener, 'reset' | 'finishFilter'>> | undefined;
+  form.listenerScope as Partial<Pick<DefinitionListener, 'reset' | 'addEnteredFilter'>> | undefined;
 
 /** Returns false if the user has begun a filter or an entry that the report can't take. It would be lost with the form. */
-const finishEntries = (form: FormManager): boolean =>
-  (listenerOf(form)?.finishFilter?.() ?? true) && form.maySaveDraft();
+const takeEntries = (form: FormManager): boolean =>
+  (listenerOf(form)?.addEnteredFilter?.() ?? true) && form.maySaveDraft();
 
 /** Runs the actions of the buttons below the definition form. */
 export class ButtonHandler {
@@ -22,22 +22,22 @@ export class ButtonHandler {
   private readonly validator = new Validator();
 
   saveReportDefinition(form: FormManager): void {
-    if (!this.validator.validateSave(form) || !finishEntries(form)) return;
+    if (!this.validator.validateSave(form) || !takeEntries(form)) return;
     this.actions.saveReportDefinition(form, false);
   }
 
   runReportDefinition(form: FormManager): void {
-    if (!this.validator.validateRun(form) || !finishEntries(form)) return;
+    if (!this.validator.validateRun(form) || !takeEntries(form)) return;
     this.actions.runReportDefinition(form);
   }
 
   saveRunreportDefinition(form: FormManager): void {
-    if (!this.validator.validateSaveRun(form) || !finishEntries(form)) return;
+    if (!this.validator.validateSaveRun(form) || !takeEntries(form)) return;
     this.actions.saveRunreportDefinition(form);
   }
 
   saveReportDefinitionBeforeSchedule(form: FormManager): void {
-    if (!this.validator.validateSchedule(form) || !finishEntries(form)) return;
+    if (!this.validator.validateSchedule(form) || !takeEntries(form)) return;
     this.actions.saveReportDefinition(form, true);
   }
 

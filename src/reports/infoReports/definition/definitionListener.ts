@@ -74,8 +74,8 @@ export class DefinitionListener {
     return true;
   }
 
-  /** Adds a filter that stands in the editor, as its button does. Returns false if that is refused. */
-  finishFilter(): boolean {
+  /** Adds the filter that stands in the editor, if any, as its button does. Returns false if that is refused. */
+  addEnteredFilter(): boolean {
     return this.editor.isDone || this.saveChanges(this.fm);
   }
 
@@ -158,7 +158,7 @@ export class DefinitionListener {
 
   private editRow(index: number): void {
     // The editor may still hold another filter.
-    if (!this.finishFilter()) return;
+    if (!this.addEnteredFilter()) return;
     const filter = this.rows.all()[index];
     if (filter?.FILTERCOLUMN) this.editor.edit(filter);
   }

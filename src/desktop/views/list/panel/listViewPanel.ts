@@ -91,10 +91,10 @@ export class ListViewPanel extends Panel implements ListOwner {
   }
 
   /** The filter above the list may not be applied yet. */
-  finishFilter(step: () => void): void {
+  finishFilter(goOn: () => void): void {
     const { topBar } = this;
-    if (topBar instanceof ListFilterForm) topBar.finish(step);
-    else step();
+    if (topBar instanceof ListFilterForm) topBar.finish(goOn);
+    else goOn();
   }
 
   private addFilterForm({ columns }: DesktopListSettings): void {
