@@ -1,5 +1,4 @@
-import { longestGap } from '#core/events/keyNumbers';
-import { clickBefore } from '#core/events/presses';
+import { clickNumber } from '#core/events/clickNumber';
 import { VFEC } from '#forms/formEvents';
 import { isOvertaken } from '../../document/gestures/dropSecondTap';
 import { ownFieldTaps } from '../../document/gestures/ownFieldTaps';
@@ -9,12 +8,6 @@ import type { Field } from './field';
 
 /** By then the field that had the focus has stored its text. */
 const usualDelay = 100;
-
-/** Returns the number of a click within a series. Browsers don't count those by keys. Call this during the click. */
-function numberOf({ detail = 0, target, timeStamp }: JQuery.TriggeredEvent): number {
-  if (detail > 0 || !clickBefore || clickBefore.target !== target) return detail;
-  return timeStamp - clickBefore.timeStamp < longestGap ? 2 : 1;
-}
 
 /**
  * Raises CLICK after a tap on the element, unless the field is disabled. The page itself does nothing. Without a
@@ -37,10 +30,11 @@ export function followTaps(field: Field, element: Element, delay = usualDelay): 
       if (focused?.matches('input, textarea, [contenteditable]')) focused.blur();
       if (delay === 0) raise();
       else {
-        const number = numberOf(event);
+        // A script can have jQuery call the listeners without a click.
+        const detail = event.originalEvent ? clickNumber(event.originalEvent as MouseEvent) : 0;
         setTimeout(() => {
           // The first of two hasty taps or keys may have opened a window by now.
-          if (!isOvertaken({ detail: number })) raise();
+          if (!isOvertaken({ detail })) raise();
         }, delay);
       }
     }),
