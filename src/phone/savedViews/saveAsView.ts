@@ -17,16 +17,14 @@ import { listen, pageOwner } from '#kit/document/listen';
 import { takeStep } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { finishFilter } from '#kit/views/savedViews/finishFilter';
+import { addView, dropView, isNameInUse } from '#kit/views/savedViews/ownViews';
 import {
   type ChangeAnswer,
   changeOutcome,
   savedViewRequests,
 } from '#kit/views/savedViews/requests';
 import {
-  addView,
-  dropView,
   holdsRecords,
-  isNameInUse,
   type LoadedView,
   modulesKeyOf,
   renewFirstView,

@@ -2,8 +2,9 @@ import { expect, it } from 'vitest';
 import { decode } from '#core/values/encoding';
 import type { ColumnState } from '#workspace/contract/listView';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+import { addView, dropView } from './ownViews';
 import { viewState } from './viewState';
-import { addView, dropView, viewDescriptor, viewsOf } from './viewsList';
+import { viewDescriptor, viewsOf } from './viewsList';
 
 const column = (id: string, _position: number): ColumnState => ({
   _id: id,

@@ -1,7 +1,5 @@
-import { bundleText } from '#core/texts/bundleText';
 import { nameInBundle } from '#core/texts/nameInBundle';
 import { clone } from '#core/values/copy';
-import { htmlDecode } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { isList } from '#workspace/widgets/viewTypes';
 import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
@@ -25,28 +23,6 @@ export const viewChoices = (widget: WidgetRecord) =>
 
 /** Returns the key of the modules that draw a view of this type. */
 export const modulesKeyOf = (view?: ViewMetadata): string => `${view?.FLD_VIEW_TYPE}_VIEW`;
-
-export const isNameInUse = (widget: WidgetRecord, name: string): boolean =>
-  viewsOf(widget).some(({ VIEW_DISPLAY_NM }) => htmlDecode(VIEW_DISPLAY_NM) === name);
-
-export function addView(widget: WidgetRecord, view: ViewMetadata): void {
-  const { VIEW_ID, VIEW_DISPLAY_NM = '', FLD_BUNDLE_KEY, FLD_OD_GCIF, FLD_OD_USER_NO } = view;
-  const added = {
-    VIEW_ID,
-    VIEW_DISPLAY_NM: bundleText(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM) || VIEW_DISPLAY_NM,
-    OD_GCIF: FLD_OD_GCIF,
-    OD_USER_NO: FLD_OD_USER_NO,
-  };
-  widget.VIEWS_LIST = [...viewsOf(widget), added];
-}
-
-/**
- * Removes a view. If the widget opened with it, the widget opens with the other view from then on.
- */
-export function dropView(widget: WidgetRecord, viewId: string | undefined, other: ViewMetadata) {
-  widget.VIEWS_LIST = viewsOf(widget).filter(({ VIEW_ID }) => VIEW_ID !== viewId);
-  renewFirstView(widget, viewId, other);
-}
 
 /**
  * Replaces the view with which the widget opens, if that has this id. The new one is a copy,
