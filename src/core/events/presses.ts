@@ -1,4 +1,5 @@
 import { endKeySeries, numberKey } from './keyNumbers';
+import { endClickSeries, noteClick } from './secondTap';
 import { forgetTyping, isStray } from './strayKeys';
 import { numberTap } from './tapNumbers';
 
@@ -96,10 +97,10 @@ const steps = {
   pointerdown: [countPointer, forgetTyping, note],
   pointerup: [countPointer],
   mousedown: [dropMissed],
-  click: [numberTap, dropMissed, note, tell],
+  click: [numberTap, noteClick, dropMissed, note, tell],
   dblclick: [dropMissed],
   contextmenu: [note, tell],
-  keydown: [countKey, numberKey, dropMissedKey, tell],
+  keydown: [countKey, numberKey, endClickSeries, dropMissedKey, tell],
   keyup: [dropMissedKey],
   input: [endKeySeries],
 };

@@ -73,6 +73,10 @@ it('the second tap of a hasty user reaches only fields, scripts, and listeners f
   expect(await heardAt('Open')).toEqual(['icon', 'row', 'script', 'script']);
   expect((await heardAt('Mark')).filter((name) => name === 'box')).toHaveLength(2);
   heard.length = 0;
+  document.querySelector('button')?.focus();
+  await userEvent.keyboard('{Enter}{Enter}');
+  expect(heard.toSorted()).toEqual(['button', 'row', 'script', 'script']);
+  heard.length = 0;
   // Clicks by code have no count.
   for (const _ of ['first', 'second']) document.querySelector('button')?.click();
   expect(heard.filter((name) => name === 'button')).toHaveLength(2);

@@ -38,7 +38,7 @@ const isOnField = (target: unknown, control: Node): boolean => {
 
 /**
  * Returns whether a listener passes over a click, because it is the second tap of a hasty user. The browser then does
- * nothing either. Clicks by keys and by code have no count, and always reach the listener.
+ * nothing either. Clicks by code always reach the listener.
  */
 function isRepeatedTap(event: Tap, listener: object): boolean {
   const { type, target, currentTarget: control, originalEvent = event } = event;

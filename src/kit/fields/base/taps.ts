@@ -1,4 +1,3 @@
-import { clickNumber } from '#core/events/clickNumber';
 import { VFEC } from '#forms/formEvents';
 import { isOvertaken } from '../../document/gestures/dropSecondTap';
 import { ownFieldTaps } from '../../document/gestures/ownFieldTaps';
@@ -30,11 +29,9 @@ export function followTaps(field: Field, element: Element, delay = usualDelay): 
       if (focused?.matches('input, textarea, [contenteditable]')) focused.blur();
       if (delay === 0) raise();
       else {
-        // A script can have jQuery call the listeners without a click.
-        const detail = event.originalEvent ? clickNumber(event.originalEvent as MouseEvent) : 0;
         setTimeout(() => {
           // The first of two hasty taps or keys may have opened a window by now.
-          if (!isOvertaken({ detail })) raise();
+          if (!isOvertaken(event)) raise();
         }, delay);
       }
     }),
