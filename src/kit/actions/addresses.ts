@@ -86,8 +86,10 @@ function leavePage(link: Link, event: MouseEvent): void {
   else page.goOn();
 }
 
+/** Another firm's page on the same server may have a link to a logout of its own, which the app leaves to that firm. */
 const isLogout = (link: Link): boolean =>
-  isOnServer(link) && (link.pathname ?? '').endsWith('/logout.jsp');
+  isOnServer(link) &&
+  (link.pathname ?? '').endsWith(`${isOthers(link) ? '/fulfilment' : ''}/logout.jsp`);
 
 /** The server's page would log out whoever is signed on in this browser. */
 function logOut(link: Link): void {

@@ -205,6 +205,20 @@ it("within a window of the firm's whose script keeps the focus and all presses t
   expect(await account.inputValue()).toBe('1234');
 });
 
+it.each([
+  ['/firm/logout.jsp', '/firm/logout.jsp'],
+  ['/fulfilment/logout.jsp', '/index.html'],
+])(
+  "once the app's session has ended, the firm's link to %s leads to %s",
+  async (link, expected) => {
+    const { page, server } = await openWithin(`<nav><a href="${link}">Leave</a></nav>`);
+    server.answer({ path: '/firm/logout.jsp' }, { text: 'You have left the intranet.' });
+    server.endSessions();
+    await page.getByRole('link', { name: 'Leave' }).click();
+    await page.waitForURL(`**${expected}`, { timeout: 5000 });
+  },
+);
+
 it("whoever stays for a comment on the firm's page after the logout can finish it", async () => {
   const { page } = await openWithin(`<textarea aria-label="Comment"></textarea>
     <script>
