@@ -70,6 +70,31 @@ it('shows values as texts in the form of their columns, and a new one too', asyn
   });
 });
 
+it('a record has the value of a box or a radio button only while that is ticked', async () => {
+  await answerData({ records: [{ LISTED: 'Y', KIND: 'N' }] });
+  const input = (id: string, type: string, value: string) =>
+    `<input type="${type}" value="${value}" data-input="true" column_id="${id}" record_curr="0">`;
+  const { list, find } = await show({
+    FLD_COLUMN_LIST: [column('LISTED'), column('KIND')],
+    TEMPLATE_CONFIG: `<tr><td>${input('LISTED', 'checkbox', 'Y')}</td>
+      <td>${input('KIND', 'radio', 'N')}${input('KIND', 'radio', 'U')}</td></tr>`,
+  });
+  const [record] = list.getRecords();
+  const kept: unknown[] = [];
+  // Servers may have a value for "no".
+  handle(VWEC.CELL_DATA_CHANGE, ({ columnId, setData }) => {
+    kept.push(record?.[columnId]);
+    if (record?.[columnId] === '') setData({ columnId, val: 'N' });
+  });
+  for (const selector of ['[value="Y"]', '[value="Y"]', '[value="Y"]', '[value="U"]']) {
+    await userEvent.click(find(selector));
+  }
+  expect([kept, record]).toMatchObject([['Y', '', 'Y', 'U'], { LISTED: 'Y', KIND: 'U' }]);
+  list.setColumnData(record, { columnId: 'KIND', val: 'N' });
+  await userEvent.click(find('[value="U"]'));
+  expect(record?.KIND).toBe('U');
+});
+
 it('a change of a record that has left the page does not show in the row of another', async () => {
   await answerData({ records });
   const { list, cells } = await show();

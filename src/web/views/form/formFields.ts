@@ -4,6 +4,7 @@ import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
 import { marked } from '../shared/recordMarks';
+import { tick } from '../shared/tick';
 
 type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 /** Several elements may share one item id, like the buttons of a radio group. The first one decides their kind. */
@@ -89,11 +90,4 @@ export class FormFields {
   private all(itemId: string): JQuery {
     return $(controlsIn(this.area, `[ITEM_ID="${CSS.escape(itemId)}"]`));
   }
-}
-
-/** A box without a value of its own stands for yes. */
-function tick(box: HTMLInputElement, value: unknown): void {
-  const own = box.getAttribute('value');
-  box.checked = own ? value === own : value === 'Y';
-  if (!own && box.checked) box.value = 'Y';
 }

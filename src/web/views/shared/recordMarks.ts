@@ -1,6 +1,7 @@
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty, isObject } from '#core/values/kinds';
+import { tick } from './tick';
 
 /** The server's templates and our own tables mark the elements of a record with these. */
 export const marked = {
@@ -30,9 +31,14 @@ export const markOf = (element: Element, store?: Store): Mark => ({
   subRecord: read(element, 'sub_record_curr'),
 });
 
-/** Writes what the user has entered into the record. */
+const isBox = (element: Element) => element.matches('[type="checkbox" i]');
+const isRadio = (element: Element) => element.matches('[type="radio" i]');
+
+/** Writes what the user has entered into the record. A box without a tick has a value, too, but doesn't stand for it. */
 export function keepInput(element: Element, { record, columnId }: Mark): void {
-  if (record && columnId) record[columnId] = (element as HTMLInputElement).value;
+  if (!record || !columnId) return;
+  const { checked, value } = element as HTMLInputElement;
+  record[columnId] = isBox(element) && !checked ? '' : value;
 }
 
 /** One change of a record, which the page shows at once. Business code gives one or a list of them. */
@@ -69,7 +75,10 @@ export const cellsOfRecord = (
   container.querySelectorAll(`[record_curr=${quoted(REC_CURR)}][column_id=${quoted(columnId)}]`);
 
 function show(element: HTMLElement, value: string): void {
-  if (element.matches('input, select, textarea')) (element as HTMLInputElement).value = value;
+  const input = element as HTMLInputElement;
+  if (isBox(element)) tick(input, value);
+  else if (isRadio(element)) input.checked = input.value === value;
+  else if (element.matches('input, select, textarea')) input.value = value;
   else element.textContent = value;
 }
 
