@@ -7,9 +7,12 @@ import { expectNoLeftovers } from '../leftovers';
 import { desk } from '../marketStage';
 import { openWebPage } from './stage';
 
-/** Returns the titles of the widgets that show nothing else. A drawing counts as content. */
+/**
+ * Returns the titles of the widgets that show nothing else. A drawing counts as content, and a widget in a tab stays empty
+ * until that opens.
+ */
 const emptyWidgets = () =>
-  [...document.querySelectorAll('.web-widget')]
+  [...document.querySelectorAll('.web-widget:not([tab-index])')]
     .map((widget) => ({ widget, title: widget.querySelector('h1')?.textContent ?? '' }))
     .filter(({ widget, title }) => !widget.textContent.replace(title, '').trim())
     .filter(({ widget }) => !widget.querySelector('canvas, svg'))

@@ -1,12 +1,17 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { VLCR } from '#core/registries/componentRegistry';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { fillForm } from '#forms/submission/standingFixture';
+import { formsLostWith } from '#forms/submission/standingForms';
 import { element } from '#kit/document/element';
 import '#kit/document/formsOnScreen';
 import { $ } from '#kit/document/jquery';
+import { answerData } from '#test/answerData';
+import { standIn } from '#test/standIn';
+import '../../views/form/formView';
 import '../../windows/dialog/dialog';
 import { WebWidgetApp } from '../app/widgetApp';
 import {
@@ -141,4 +146,33 @@ it('titles are text, and the title of the container shows when its header does',
   $(document.body).empty();
   open('CARD');
   expect(find('[role="heading"]')).toBeNull();
+});
+
+it('a form in one tab is not taken for sent because one in another tab is', async () => {
+  await answerData({ records: [] });
+  class Listener {
+    raiseEvent(_itemId: string, event: string): void {
+      if (event === VWEC.WUX_CLICK) vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, isChange: true });
+    }
+  }
+  for (const WIDGET_ID of ['A', 'B']) {
+    const TEMPLATE_CONFIG = `<div><input item_id="NOTE" data-input="true">
+      <button item_id="SEND" data-action="true">Send</button></div>`;
+    describeWidget(WIDGET_ID, { FLD_VIEW_TYPE: 'FORM', FLD_AUTOLOAD_IND: 'N', TEMPLATE_CONFIG });
+    VLCR.registerCmp({ COMP_TYPE: 'LISTENER', WIDGET_ID }, standIn(Listener));
+    onTestFinished(() =>
+      VLCR.registerCmp({ COMP_TYPE: 'LISTENER', WIDGET_ID }, undefined as never),
+    );
+  }
+  const tabs = open<ChildrenInTabs>('TAB');
+  // A workspace shows each of its widgets in such an element.
+  find('main > div').className = 'web-widget';
+  const note = page.getByRole('textbox');
+  await userEvent.type(note, 'for later');
+  tabs.setActiveCardByIndex(1);
+  await userEvent.type(note, 'for now');
+  await userEvent.click(page.getByRole('button', { name: 'Send' }));
+  await expect.poll(() => formsLostWith()).toHaveLength(1);
+  const [left] = formsLostWith();
+  expect(find('[tab-index="0"]').contains(left?.getFormView() as Element)).toBe(true);
 });

@@ -55,7 +55,7 @@ export class ChildrenInTabs extends Component {
       return;
     }
     const panels = children.map((child, index) =>
-      createHost(child, { 'tab-index': index, ITEM_ID: child.WIDGET_ID }),
+      createHost(child, { 'tab-index': index, ITEM_ID: child.WIDGET_ID, class: 'web-widget' }),
     );
     this.tabULList.append(...children.map((child) => this.createTab(child)));
     this.tabCont.append(element('div', { class: 'resp-tabs-container' }, ...panels));
