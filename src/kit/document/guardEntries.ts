@@ -1,12 +1,12 @@
 import { Lifetime, type Owner } from '#core/components/lifetime';
-import { countRequests } from '#core/server/ajax';
 import { serverError } from '#core/server/answerChecks';
+import { Filters } from '#core/server/filterChain';
 import { outcomeOfRecord } from '#core/server/outcome';
 import { isBeingSent } from '#core/server/sentParts';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { standWithInput } from '#forms/submission/standingForms';
 import { type Entry, type EntryPlace, type NoteEntry, noteFields } from './entries';
-import { senderOf, windowOf } from './formParts';
+import { senderOf, widgetPopupOf, windowOf } from './formParts';
 import './formsOnScreen';
 import { controlAt, controlsIn } from './markup/controls';
 
@@ -26,6 +26,16 @@ function isTaken(answer: unknown): boolean {
   return outcomeOfRecord({ ...answer, REPLY_TYPE, responseCode }) === 'done';
 }
 
+/** How many requests have gone out that may have saved something. Those that open a widget or a window only read. */
+let sentCount = 0;
+
+Filters.register('ajax', () => ({
+  name: 'entries',
+  before({ params }) {
+    if (!/^(INIT|GET)_/.test(String(params.INPUT_ACTION))) sentCount += 1;
+  },
+}));
+
 /**
  * Has the user asked before they lose what they have entered into a place. Its buttons hand that to business code, and
  * only a change that the server has taken counts as saved. A button in a row saves that row, and leaves the others as they
@@ -40,21 +50,26 @@ export function keepEntries(
   let entries: { isThere: Entry; row?: unknown }[] = [];
   /** The row in which the user has pressed something since their last entry. */
   let pressedRow: unknown;
+  /** The user has pressed something in a widget that has opened over this place, and sends only what stands there. */
+  let isInPopup = false;
   const dropSaved = () => {
+    if (isInPopup) return;
     entries = entries.filter(({ row }) => pressedRow !== undefined && row !== pressedRow);
   };
   // The list may stand in a form or window whose buttons send all of it. A question belongs to the row that has asked it.
   const followRow = ({ target }: Event) => {
+    const popup = widgetPopupOf(target as Element);
     const sender = senderOf(target as Element) ?? windowOf(target as Element);
+    if (popup || sender?.contains(area)) isInPopup = popup?.contains(area) === false;
     if (sender?.contains(area) && !isBeingSent(area)) pressedRow = rowAt?.(target as Element);
   };
   const followPress = ({ target }: Event) => {
     if (!controlAt(target as Element, buttons)) return;
-    const countBefore = countRequests();
+    const countBefore = sentCount;
     // The request of an older script doesn't say that it is a change. The entries count as saved once the press has sent
     // one. Others, such as that of a widget that is still loading, say nothing about them.
     setTimeout(() => {
-      if (countRequests() > countBefore && !isBeingSent(area)) dropSaved();
+      if (sentCount > countBefore && !isBeingSent(area)) dropSaved();
     });
   };
   document.addEventListener('click', followRow, true);

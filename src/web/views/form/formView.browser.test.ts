@@ -1,8 +1,9 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { formsLostWith } from '#forms/submission/standingForms';
+import { element } from '#kit/document/element';
 import '#kit/templateHelpers/helpers';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -55,6 +56,11 @@ it('entries count as handed on when a script sends them without saying that this
   find('[item_id="SEND"]').click();
   await new Promise((resolve) => setTimeout(resolve));
   expect(formsLostWith()).toHaveLength(1);
+  // A button may open a widget.
+  heard.mockImplementation(() => vq.ajax({ params: { INPUT_ACTION: 'INIT_HEADER_ACTION' } }));
+  find('[item_id="SEND"]').click();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(formsLostWith()).toHaveLength(1);
   heard.mockImplementation(() => {
     vq.ajax({ params: { INPUT_ACTION: 'SAVE' } });
     other.abort();
@@ -99,6 +105,21 @@ it('the user would lose what they have entered until the server has taken it', a
   }
   view.loadStaticTemplate();
   await expect.poll(() => formsLostWith()).toEqual([]);
+});
+
+it('what a widget in a pop-up sends takes nothing along that stands in the form below it', async () => {
+  const { host } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  host.classList.add('web-widget');
+  const popup = element('div', { class: 'widget-popup' }, element('button', {}, 'Send this'));
+  document.body.append(element('div', { role: 'dialog' }, popup));
+  await userEvent.fill(find('[item_id="NAME"]'), 'Asha');
+  await userEvent.click(page.getByText('Send this'));
+  const [form] = formsLostWith();
+  form?.handleAnswer?.({ STATUS: 'SUCCESS' });
+  expect(formsLostWith()).toEqual([form]);
+  await userEvent.click(find('[item_id="SEND"]'));
+  form?.handleAnswer?.({ STATUS: 'SUCCESS' });
+  expect(formsLostWith()).toEqual([]);
 });
 
 it('a static form sends no request, and its template has no values', async () => {
