@@ -138,6 +138,23 @@ test('an amount follows its currency and its precision', async () => {
   expect([input('PRICE').value, stored('PRICE')]).toEqual(['1,200.10', '1200.125']);
 });
 
+test('an entered amount has the decimals that it shows, also in the currency chosen last', async () => {
+  const { manager, field, input, stored } = await openNumbers([
+    item('PRICE', 'AMOUNT', { linkedCurrComp: 'CCY' }),
+    item('CCY', 'TEXT', { value: 'KWD' }),
+  ]);
+  const amounts = () => [input('PRICE').value, stored('PRICE')];
+  await userEvent.fill(input('PRICE'), '1234.5678');
+  expect([manager.isFormValid(), stored('PRICE')]).toEqual([true, '1234.567']);
+  await userEvent.tab();
+  expect(amounts()).toEqual(['1,234.567', '1234.567']);
+  await field('CCY').enter('INR');
+  expect(amounts()).toEqual(['1,234.56', '1234.56']);
+  manager.setDecimalPrecision('PRICE', 1);
+  await field('PRICE').enter('99.99');
+  expect(amounts()).toEqual(['99.90', '99.9']);
+});
+
 test('a currency that comes while the user types leaves the amount', async () => {
   const { manager, input, stored } = await openNumbers(
     [

@@ -51,11 +51,14 @@ function numberOf(stored: unknown, settings: AmountSettings, style = usersStyle(
 export const withDecimals = (plain: string, currency?: string): string =>
   groupAmount(plain, decimalsOf(currency), ungrouped);
 
-/** Cuts off the decimals that the currency does not have, since no screen shows them. */
-export function withoutExcessDecimals(plain: string, currency?: string): string {
+/** Cuts off the decimals that the currency or the field does not have, since no screen shows them. */
+export function withoutExcessDecimals(plain: string, settings: AmountSettings): string {
+  const { currency, decimalPrecision } = settings;
   const [, fraction = ''] = plain.split('.');
-  const isCut = isPlainAmount(plain) && fraction.length > decimalsOf(currency);
-  return isCut ? withDecimals(plain, currency) : plain;
+  const shown = decimalsOf(currency);
+  const kept = isEmpty(decimalPrecision) ? shown : Math.min(shown, Number(decimalPrecision));
+  const isCut = isPlainAmount(plain) && fraction.length > kept;
+  return isCut ? groupAmount(plain, kept, ungrouped) : plain;
 }
 
 function codeOf(settings: AmountSettings): AmountParts['code'] {

@@ -125,7 +125,7 @@ export class AmountField extends TextField {
 
   /** Returns what the user has entered as the form sends it, which is what the field will show. */
   protected readEntry(text: string): string {
-    return withoutExcessDecimals(this.getRawValue(text), this.getLinkedCurrency());
+    return withoutExcessDecimals(this.getRawValue(text), { currency: this.getLinkedCurrency() });
   }
 
   protected override textOf(value: unknown): string {
@@ -171,7 +171,7 @@ export class AmountField extends TextField {
   private storeShown(): void {
     const { value } = this;
     if (this.input.value !== this.shownText || !isPlainAmount(plainAmount(value))) return;
-    const shown = withoutExcessDecimals(plainAmount(value), this.getLinkedCurrency());
+    const shown = withoutExcessDecimals(plainAmount(value), { currency: this.getLinkedCurrency() });
     if (shown !== plainAmount(value)) this.setValue(shown, true);
   }
 

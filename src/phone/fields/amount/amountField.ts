@@ -9,6 +9,7 @@ import {
   judgeAmount,
   typingLengthFault,
   usualAmountLength,
+  withoutExcessDecimals,
 } from '#forms/values/numbers/amounts';
 import { amountInInput } from '#forms/values/numbers/datatypeFormatter';
 import { chosenCurrency, followCurrency } from '#forms/values/numbers/linkedCurrency';
@@ -32,10 +33,19 @@ export class AmountField extends NumberField {
   override generateFieldSpecificEvents(): void {
     const { drawing, control, linkedCurrComp } = this;
     if (this.formatsWhileTyping) this.followKeys();
-    else this.followTyping({ refusalOf: (value) => this.lengthFaultOf(value) });
+    else {
+      this.followTyping({
+        refusalOf: (value) => this.lengthFaultOf(value),
+        take: (value) => this.updateValue(value === this.getValue() ? value : this.asShown(value)),
+      });
+    }
     listen(drawing, control, 'keyup', () => this.recordCaret());
-    if (linkedCurrComp)
-      drawing.own(followCurrency(this.model, linkedCurrComp, () => this.reformat()));
+    if (!linkedCurrComp) return;
+    const follow = (isChosen: boolean) => {
+      this.reformat();
+      if (isChosen) this.storeShown();
+    };
+    drawing.own(followCurrency(this.model, linkedCurrComp, follow));
   }
 
   /** Separators would count towards the input's limit, though the field does not count them. */
@@ -95,6 +105,20 @@ export class AmountField extends NumberField {
 
   protected override readText(text: string): string {
     return readAmount(text, this.settings.currency);
+  }
+
+  /** The form sends no more decimals than the user reads. */
+  private asShown(value: unknown): string {
+    return withoutExcessDecimals(plainAmount(value), this.settings);
+  }
+
+  /** The user may choose a currency with fewer decimals than that of their entry. */
+  private storeShown(): void {
+    const stored = this.getValue();
+    const hasOtherText = this.values.isRefusing || this.isBeingEdited();
+    if (hasOtherText || isEmpty(stored) || !this.settings.currency) return;
+    const shown = this.asShown(stored);
+    if (shown !== plainAmount(stored)) this.updateValue(shown);
   }
 
   /** A visit to an amount that the server has sent is no entry. */
