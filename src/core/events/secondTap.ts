@@ -6,7 +6,7 @@ interface Tap {
   originalEvent?: object;
 }
 
-/** The user's latest click, also one of the pointer, which may have led elsewhere in between. */
+/** The latest click by a key. One of the pointer in between shows that the user means the next one. */
 let latest: { target: EventTarget | null; timeStamp: number } | undefined;
 
 /** The clicks by keys that are second ones. */
@@ -20,8 +20,9 @@ export function noteClick(click: MouseEvent): void {
   const { detail, isTrusted, target, timeStamp } = click;
   if (!isTrusted) return;
   const isNext = latest?.target === target && timeStamp - latest.timeStamp < longestGap;
-  if (isNext && detail === 0) repeated.add(click);
-  latest = { target, timeStamp };
+  const isByKey = detail === 0;
+  if (isNext && isByKey) repeated.add(click);
+  latest = isByKey ? { target, timeStamp } : undefined;
 }
 
 /** Whoever presses another key in between, such as Escape, means the next click. */
