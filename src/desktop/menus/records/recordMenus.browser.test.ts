@@ -101,6 +101,32 @@ test('a record offers what the condition of its view allows, or what it names it
   expect(document.querySelector('[role=menu]')).toBeNull();
 });
 
+test('the menu of a record closes when its list scrolls, and stays when another one does', async () => {
+  offer([node('DROP')]);
+  const list = '<ul style="height: 50px; overflow: auto"><li style="height: 500px">Order</li></ul>';
+  document.body.innerHTML = list + list;
+  const orders = document.body.firstElementChild as Element;
+  const bills = document.body.lastElementChild as Element;
+  orders.addEventListener('click', (event) =>
+    renderer.getContextMenu(widget, {}, event as MouseEvent),
+  );
+  const scroll = async (one: Element) => {
+    const end = new Promise((resolve) => one.addEventListener('scroll', resolve, { once: true }));
+    one.scrollTop += 20;
+    await end;
+  };
+  for (const open of [
+    () => userEvent.click(orders),
+    () => (orders.firstElementChild as HTMLElement).click(),
+  ]) {
+    await open();
+    await scroll(bills);
+    expect(entries()).toEqual(['DROP']);
+    await scroll(orders);
+    expect(entries()).toEqual([]);
+  }
+});
+
 test('the menu of a tree hangs at the node, and an entry with a form opens that with the values', async () => {
   const getWindowByFormId = vi.spyOn(formContainerManager, 'getWindowByFormId').mockReturnValue();
   vi.stubGlobal('WUXDOWNLOADMGR', { requestScripts: (_: unknown, run: () => void) => run() });

@@ -92,11 +92,21 @@ export function generateSubMenu(
 const pressedTarget = (): Element | Point =>
   latestPress ? menuTargetOf(latestPress) : document.body;
 
+/** When a list scrolls, its lines show other records, and the menu would stand beside one of these. */
+function closeOnScroll(menu: Menu, opener: Node | null): void {
+  const close = ({ target }: Event) => {
+    if ((target as Node).contains(opener)) menu.hide();
+  };
+  menu.listen(window, 'scroll', close, { capture: true });
+}
+
 /**
- * Shows a menu, and closes any other. It usually opens where the user has pressed, and is destroyed when it closes.
+ * Shows the menu of a record, and closes any other. It usually opens where the user has pressed, and is destroyed when it
+ * closes.
  */
 export function showOnce(menu: Menu, target = pressedTarget()): void {
   hideMenus();
   menu.once = true;
+  closeOnScroll(menu, target instanceof Element ? target : (latestPress?.target as Node | null));
   menu.showAt(target);
 }
