@@ -96,6 +96,7 @@ export class BufferedView extends TableView {
 
   override render(parent: HTMLElement): void {
     super.render(parent);
+    this.table.tabIndex = -1;
     this.rows.element.before(this.rows.before);
     this.rows.element.after(this.rows.after);
   }
@@ -153,7 +154,7 @@ export class BufferedView extends TableView {
     this.shownRow = row;
     this.choose();
     if (forceReplace) this.focus.keepWhile(() => this.rows.show());
-    const written = this.rows.move();
+    const written = this.moveRows();
     // Selected cells get their marks again.
     for (const line of written) this.fireEvent('rowupdated', this, line, this.store.getAt(line));
     this.showEmptyText();
@@ -248,6 +249,25 @@ export class BufferedView extends TableView {
 
   private toFirstRow(): void {
     Object.assign(this, { rowIndex: 0, lastRow: 0, shownRow: 0, awaited: undefined });
+  }
+
+  /** The user may have scrolled, and the keys begin where they look. */
+  protected override get firstLine(): HTMLElement | undefined {
+    return this.getRow(this.rowIndex);
+  }
+
+  /**
+   * Shows the wanted rows. The focus stays with its row or, once that isn't drawn any more, goes to the table. Otherwise the
+   * next key would work on the row for which the line is used now.
+   */
+  private moveRows(): number[] {
+    const { activeElement: focused } = document;
+    const row = focused !== null && this.rowOf(focused);
+    const written = this.rows.move();
+    if (focused && row !== false && this.rowOf(focused) !== row) {
+      (this.getRow(row) ?? this.table).focus({ preventScroll: true });
+    }
+    return written;
   }
 
   /** The number of lines stays the same, so that the browser has little to do when they show other rows. */

@@ -93,6 +93,7 @@ export class GridFocus {
     if (event.defaultPrevented || !isOwn(this.table, event)) return;
     if (target.matches('th')) this.useHeaderKey(event, target);
     else if (target.matches('tr, td')) this.useRowKey(event, target);
+    else if (target === this.table) this.useTableKey(event);
   }
 
   /** Returns where a record stands after a load, which has made new rows for the same records. */
@@ -130,6 +131,14 @@ export class GridFocus {
     } else if (event.key === 'ArrowDown' && first) this.focus(first);
     else if (event.key === 'Enter' || event.key === ' ') clickForUser(header);
     else return;
+    event.preventDefault();
+  }
+
+  /** In a long list, the table has the focus while the row that had it isn't drawn. */
+  private useTableKey(event: KeyboardEvent): void {
+    const first = this.steps.firstLine();
+    if (!first || !/^Arrow(Up|Down)$/.test(event.key)) return;
+    this.focus(first);
     event.preventDefault();
   }
 

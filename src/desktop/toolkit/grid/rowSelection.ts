@@ -235,10 +235,13 @@ export class RowSelection extends Selection<number> implements GridSelection {
 
   protected useKey(event: KeyboardEvent): void {
     const { key, ctrlKey, altKey, metaKey, shiftKey, target } = event;
-    const row = (target as Element).matches('tr') && this.grid.getView().rowOf(target as Element);
+    const part = target as Element;
+    const isLine = part.matches('tr');
+    // The table has the focus while the row that had it isn't drawn.
+    const row = isLine ? this.grid.getView().rowOf(part) : part.matches('table') && this.last;
     // With Ctrl only the focus moves.
     if (row === false || ctrlKey || altKey || metaKey || this.locked) return;
-    if (key === ' ') this.toggle(row);
+    if (key === ' ' && isLine) this.toggle(row);
     else if (key === 'ArrowUp' || key === 'ArrowDown') {
       const step = key === 'ArrowUp' ? -1 : 1;
       // If no row was selected last, the keys go on from the focused one.

@@ -293,6 +293,25 @@ test('the arrow down walks on past the end of the rows held', async () => {
   expect((document.activeElement as HTMLElement).dataset.rowIndex).toBe('70');
 });
 
+test('after scrolling, the keys work on no other row than the one that the user has chosen', async () => {
+  await open();
+  const chosen = () => grid.getSelectedData().map((record) => (record as { NO: string }).NO);
+  const focused = () => (document.activeElement as HTMLElement).dataset.rowIndex;
+  await scrollTo(20);
+  await userEvent.keyboard('{ArrowDown}');
+  expect([chosen(), focused()]).toEqual([[], '20']);
+  grid.view.focusRow(14);
+  await scrollTo(12);
+  expect(focused()).toBe('14');
+  await userEvent.keyboard(' ');
+  await scrollTo(30);
+  await userEvent.keyboard('{ArrowDown}');
+  expect([chosen(), focused()]).toEqual([['N-16'], '15']);
+  await scrollTo(30);
+  await userEvent.keyboard(' ');
+  expect(chosen()).toEqual(['N-16']);
+});
+
 test('a column that shows again has the values of the rows that are there now', async () => {
   await open();
   const model = grid.getColumnModel();
