@@ -119,6 +119,7 @@ test('the menu of a record closes when its list scrolls, and stays when another 
     () => userEvent.click(orders),
     () => (orders.firstElementChild as HTMLElement).click(),
   ]) {
+    orders.scrollTop += 20;
     await open();
     await scroll(bills);
     expect(entries()).toEqual(['DROP']);

@@ -93,9 +93,13 @@ const pressedTarget = (): Element | Point =>
   latestPress ? menuTargetOf(latestPress) : document.body;
 
 /** When a list scrolls, its lines show other records, and the menu would stand beside one of these. */
-function closeOnScroll(menu: Menu, opener: Node | null): void {
+function closeOnScroll(menu: Menu, opener: unknown): void {
+  if (!(opener instanceof Element)) return;
+  const { top } = opener.getBoundingClientRect();
   const close = ({ target }: Event) => {
-    if ((target as Node).contains(opener)) menu.hide();
+    // The browser may report only now what has scrolled before the menu opened.
+    const hasMoved = opener.getBoundingClientRect().top !== top;
+    if (hasMoved && (target as Node).contains(opener)) menu.hide();
   };
   menu.listen(window, 'scroll', close, { capture: true });
 }
@@ -107,6 +111,6 @@ function closeOnScroll(menu: Menu, opener: Node | null): void {
 export function showOnce(menu: Menu, target = pressedTarget()): void {
   hideMenus();
   menu.once = true;
-  closeOnScroll(menu, target instanceof Element ? target : (latestPress?.target as Node | null));
+  closeOnScroll(menu, target instanceof Element ? target : latestPress?.target);
   menu.showAt(target);
 }
