@@ -128,6 +128,30 @@ test('the menu of a record closes when its list scrolls, and stays when another 
   }
 });
 
+test('the menu of a record closes when its list loads again, and stays when another one does', async () => {
+  offer([node('DROP')]);
+  const list = '<ul><li>First order</li><li>Second order</li></ul>';
+  document.body.innerHTML = list + list;
+  const orders = document.body.firstElementChild as Element;
+  const bills = document.body.lastElementChild as Element;
+  orders.addEventListener('click', (event) =>
+    renderer.getContextMenu(widget, {}, event as MouseEvent),
+  );
+  const rest = () => new Promise(requestAnimationFrame);
+  for (const load of [
+    () => orders.replaceChildren(...orders.cloneNode(true).childNodes),
+    () => orders.prepend(document.createElement('li'), 'New order'),
+  ]) {
+    await userEvent.click(orders.lastElementChild as Element);
+    bills.append('New bill');
+    await rest();
+    expect(entries()).toEqual(['DROP']);
+    load();
+    await rest();
+    expect(entries()).toEqual([]);
+  }
+});
+
 test('the menu of a tree hangs at the node, and an entry with a form opens that with the values', async () => {
   const getWindowByFormId = vi.spyOn(formContainerManager, 'getWindowByFormId').mockReturnValue();
   vi.stubGlobal('WUXDOWNLOADMGR', { requestScripts: (_: unknown, run: () => void) => run() });

@@ -92,16 +92,22 @@ export function generateSubMenu(
 const pressedTarget = (): Element | Point =>
   latestPress ? menuTargetOf(latestPress) : document.body;
 
-/** When a list scrolls, its lines show other records, and the menu would stand beside one of these. */
-function closeOnScroll(menu: Menu, opener: unknown): void {
-  if (!(opener instanceof Element)) return;
+/**
+ * When a list scrolls or loads again, another record may stand where the menu has opened. Lists also load by themselves,
+ * such as the one of the reports.
+ */
+function closeOnceMoved(menu: Menu, opener: unknown): void {
+  // Code may open a menu after the pressed element has gone.
+  if (!(opener instanceof Element && opener.isConnected)) return;
   const { top } = opener.getBoundingClientRect();
-  const close = ({ target }: Event) => {
+  const check = () => {
     // The browser may report only now what has scrolled before the menu opened.
-    const hasMoved = opener.getBoundingClientRect().top !== top;
-    if (hasMoved && (target as Node).contains(opener)) menu.hide();
+    if (!opener.isConnected || opener.getBoundingClientRect().top !== top) menu.hide();
   };
-  menu.listen(window, 'scroll', close, { capture: true });
+  menu.listen(window, 'scroll', check, { capture: true });
+  const changes = new MutationObserver(check);
+  changes.observe(document.body, { childList: true, subtree: true });
+  menu.own(() => changes.disconnect());
 }
 
 /**
@@ -111,6 +117,6 @@ function closeOnScroll(menu: Menu, opener: unknown): void {
 export function showOnce(menu: Menu, target = pressedTarget()): void {
   hideMenus();
   menu.once = true;
-  closeOnScroll(menu, target instanceof Element ? target : latestPress?.target);
+  closeOnceMoved(menu, target instanceof Element ? target : latestPress?.target);
   menu.showAt(target);
 }
