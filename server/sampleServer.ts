@@ -49,6 +49,18 @@ const ownPagesOnly = {
   'Cross-Origin-Opener-Policy': 'same-origin-allow-popups',
 };
 
+/**
+ * The app holds the window in which the user signs on, and reads the code from it. With the usual header, the browser
+ * would take that window from an app in a frame, since the page around the frame may lack the header.
+ */
+const forAppToo = { ...ownPagesOnly, 'Cross-Origin-Opener-Policy': 'unsafe-none' };
+
+function guardFor({ path, headers }: SampleRequest) {
+  const isInSignOnWindow = /^\/(VAVIZU\/oauth|fulfilment\/sdauth)\b/.test(path);
+  const isOwn = ['same-origin', 'none'].includes(String(headers['sec-fetch-site']));
+  return isInSignOnWindow && isOwn ? forAppToo : ownPagesOnly;
+}
+
 export async function startSampleServer(options: SampleServerOptions = {}) {
   const { port = 0, certificate, log = () => {}, lateness, editAnswer } = options;
   const marketplace = openMarketplace({ core, ...features }, users, options);
@@ -79,7 +91,7 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
       'Content-Type': type,
       ...(!headers?.['Last-Modified'] && { 'Cache-Control': 'no-store' }),
     };
-    const guard = options.servesOtherPages ? {} : ownPagesOnly;
+    const guard = options.servesOtherPages ? {} : guardFor(request);
     response.writeHead(status, { ...usual, ...guard, ...headers });
     response.end(body);
   }

@@ -171,8 +171,8 @@ it.each([
 it('only the page of the configured server can hand over a code', async () => {
   const window = await openSignOn();
   const signOnPage = window.url();
-  app.server.answer({ path: '/elsewhere' }, { text: returnPage('STOLEN') });
-  await window.goto(`${app.server.url}/elsewhere`);
+  app.server.answer({ path: '/VAVIZU/oauth/elsewhere' }, { text: returnPage('STOLEN') });
+  await window.goto(`${app.server.url}/VAVIZU/oauth/elsewhere`);
   await app.context.clock.runFor(1500);
   expect(sessionStarts()).toEqual([]);
   expect(window.isClosed()).toBe(false);

@@ -270,3 +270,19 @@ it("within a form and a dialog of the firm's, Enter in a window of the app doesn
   await page.getByRole('button', { name: 'Empty the cart' }).dispatchEvent('click');
   expect(await page.locator('form[title="sent"]').count()).toBe(1);
 });
+
+it("the user can sign on where a page of the firm's shows the app in a frame", async () => {
+  const { page, server, context, close } = await openApp({}, desk);
+  onTestFinished(close);
+  await page.route('**/firm/portal', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<iframe src="/" width="1200" height="700">' }),
+  );
+  await page.goto(`${server.url}/firm/portal`);
+  const app = page.frameLocator('iframe');
+  const opened = context.waitForEvent('page');
+  await app.getByRole('button', { name: 'Proceed to Login' }).click();
+  const signOn = await opened;
+  await signOn.getByRole('textbox').fill('web1');
+  await signOn.getByRole('button', { name: 'Sign on', exact: true }).click();
+  await app.getByText('What the market offers').waitFor();
+});
