@@ -9,6 +9,7 @@ import { showCrumbs } from '../routing/breadCrumbs';
 import { HashManager } from '../routing/router';
 import './applicationContainer';
 import type { ApplicationContainer } from './applicationContainer';
+import { hearForeignChanges } from './foreignChanges';
 import { keepOutOfForeignForm } from './foreignForm';
 import './viewport.css';
 
@@ -25,6 +26,7 @@ export class WebViewport extends Component {
     for (const part of [this.elem, ...partWithId('HEADER_DIV'), ...partWithId('FOOTER_DIV')]) {
       keepOutOfForeignForm(this, part);
     }
+    hearForeignChanges(this);
     void prepareNotice();
     this.workspaceHeader = VLCR.createInstance(
       { COMPONENT: 'APPLICATION_HEADER', LAYOUT: 'STACK' },

@@ -1,3 +1,4 @@
+import { createRequire } from 'node:module';
 import type { Page, Route } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { openApp } from '../app';
@@ -285,4 +286,18 @@ it("the user can sign on where a page of the firm's shows the app in a frame", a
   await signOn.getByRole('textbox').fill('web1');
   await signOn.getByRole('button', { name: 'Sign on', exact: true }).click();
   await app.getByText('What the market offers').waitFor();
+});
+
+it("what the user chooses in a drop-down that the firm's scripts have drawn anew is sent", async () => {
+  const { page, server } = await openWithin('', 'FORMS_WS');
+  await page.addScriptTag({ path: createRequire(import.meta.url).resolve('jquery') });
+  await page.evaluate('globalThis.firms$ = jQuery.noConflict(true)');
+  await page.getByRole('button', { name: 'Sending' }).click();
+  await page.getByText('Book a pickup', { exact: true }).click();
+  await page.getByRole('textbox', { name: 'Contact' }).fill('Asha Rao');
+  await page.getByRole('combobox', { name: 'City' }).selectOption('Pune');
+  await page.evaluate("void firms$('select[name=CITY]').val('AG').trigger('change')");
+  const sent = server.next({ INPUT_ACTION: 'BOOK_PICKUP' });
+  await page.getByRole('button', { name: 'Book', exact: true }).click();
+  expect(JSON.parse((await sent).fields.JSON_DATA ?? '')).toMatchObject({ CITY: 'AG' });
 });
