@@ -71,6 +71,13 @@ test('a text area has the length of its lines, and says when a text from code ha
   }
 });
 
+test('a text from a keyboard on the screen, which raises no event, is stored as the form is sent', async () => {
+  const { manager, control } = await openItems([mandatory('ACCOUNT', 'TEXT')], { ACCOUNT: '111' });
+  control('ACCOUNT').value = '222';
+  expect(manager.isFormValid()).toBe(true);
+  expect(manager.model.getValue('ACCOUNT')).toBe('222');
+});
+
 test('a stored password never shows, counts as filled, and stays until another is typed', async () => {
   const { manager, control, view } = await openItems([mandatory('PIN', 'PASSWORD')], {
     PIN: 's3cret',

@@ -45,9 +45,9 @@ export class Typing {
     this.raiseLabel(control.value !== '');
   }
 
-  /** Stores a text that the user is still typing. */
+  /** Stores a text that the user is still typing. What they have entered with a keyboard on the screen may raise no event. */
   take(): void {
-    if (!this.isEdited) return;
+    if (!this.isEdited && this.control.value === this.known) return;
     this.isEdited = false;
     this.known = this.control.value;
     this.field.syncModelData?.();
