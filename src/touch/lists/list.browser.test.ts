@@ -311,6 +311,18 @@ it('a field that the user has emptied has no value, whatever it came with', asyn
   ]);
 });
 
+it('business code gets all that the user has chosen in a list of several', async () => {
+  const FLD_COL_TEMPLATE = `<select multiple data-input="true" data-column-id="CITY">
+    <option selected>Agra</option><option>Kochi</option><option>Pune</option></select>`;
+  const changed = handle(VWEC.CELL_DATA_CHANGE);
+  await answerData({ records: records(1, 1) });
+  open({ FLD_COLUMN_LIST: columns.with(1, column('CITY', { FLD_COL_TEMPLATE })) });
+  await expect.poll(() => find('select')).not.toBeNull();
+  find('select').focus();
+  await userEvent.selectOptions(find('select'), ['Agra', 'Pune']);
+  expect(changed.mock.lastCall?.slice(1)).toEqual(['CITY', ['Agra', 'Pune'], ['Agra']]);
+});
+
 it('a long press opens the menu of the record, unless another gesture does', async () => {
   const pressed = handle(VWEC.CONTEXT_CLICK);
   const getContextMenu = vi.fn();

@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { fieldValue } from '#kit/document/fieldValue';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
 
@@ -17,13 +18,13 @@ interface Listeners {
 }
 
 /** The text content of a field is what it came with, or that of all its options, so this reads its value. */
-const shownValue = (element: HTMLInputElement): string =>
+const shownValue = (element: HTMLInputElement): string | string[] =>
   element.matches('input, select, textarea')
-    ? element.value
+    ? fieldValue(element)
     : (element.matches('button') && element.value) || (element.textContent ?? '');
 
 /** A box that is not ticked has no value. */
-function enteredValue(element: HTMLInputElement, unticked?: ''): string | undefined {
+function enteredValue(element: HTMLInputElement, unticked?: ''): string | string[] | undefined {
   const isBox = ['checkbox', 'radiobox'].includes(element.getAttribute('type') ?? '');
   if (isBox && !element.checked) return unticked;
   return shownValue(element);

@@ -95,6 +95,22 @@ it('a record has the value of a box or a radio button only while that is ticked'
   expect(record?.KIND).toBe('U');
 });
 
+it('a record has all that its user has chosen in a list of several, and the list shows what code chooses', async () => {
+  await answerData({ records: [{ DAYS: '' }] });
+  const { list, find } = await show({
+    FLD_COLUMN_LIST: [column('DAYS')],
+    TEMPLATE_CONFIG: `<tr><td><select multiple data-input="true" column_id="DAYS" record_curr="0">
+      <option>Monday</option><option>Tuesday</option><option>Friday</option></select></td></tr>`,
+  });
+  const [record] = list.getRecords();
+  await userEvent.selectOptions(find('select'), ['Monday', 'Friday']);
+  expect(record?.DAYS).toEqual(['Monday', 'Friday']);
+  const val = ['Tuesday', 'Friday'];
+  list.setColumnData(record, { columnId: 'DAYS', val });
+  const chosen = [...find('select').querySelectorAll('option:checked')];
+  expect(chosen.map(({ textContent }) => textContent)).toEqual(val);
+});
+
 it('a change of a record that has left the page does not show in the row of another', async () => {
   await answerData({ records });
   const { list, cells } = await show();

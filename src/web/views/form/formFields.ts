@@ -1,8 +1,10 @@
 import { isBoolean, isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
+import { fieldValue } from '#kit/document/fieldValue';
 import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
+import { choose } from '../shared/choose';
 import { marked } from '../shared/recordMarks';
 import { tick } from '../shared/tick';
 
@@ -14,6 +16,9 @@ const firstOf = (found: Found): Element | undefined => $(found as HTMLElement)[0
 
 const hasType = (found: Found, type: string): boolean =>
   firstOf(found)?.getAttribute('type')?.toLowerCase() === type;
+
+/** The values by item id. A list from which the user chooses several has a list of them. */
+export type FormModel = Record<string, string | string[]>;
 
 /** Finds the fields that a form's template marks with their item ids, and reads and writes them. */
 export class FormFields {
@@ -37,12 +42,12 @@ export class FormFields {
   }
 
   /** Returns the values by name, without boxes and buttons that aren't ticked. */
-  read(): Record<string, string> {
-    const model: Record<string, string> = {};
+  read(): FormModel {
+    const model: FormModel = {};
     for (const control of controlsIn(this.area, marked.input) as Control[]) {
       const isTicked = this.isCheckbox(control) || this.isRadio(control);
       if (isTicked && !(control as HTMLInputElement).checked) continue;
-      model[control.getAttribute('ITEM_ID') ?? ''] = control.value;
+      model[control.getAttribute('ITEM_ID') ?? ''] = fieldValue(control);
     }
     return model;
   }
@@ -50,7 +55,7 @@ export class FormFields {
   write(itemId: string, value: unknown): void {
     const found = this.find(itemId);
     const controls = this.all(itemId).get() as HTMLInputElement[];
-    if (this.isSelect(found)) $(found as HTMLElement).val(String(value ?? ''));
+    if (this.isSelect(found)) for (const list of controls) choose(list, value);
     else if (this.isCheckbox(found)) for (const box of controls) tick(box, value);
     else if (this.isRadio(found))
       for (const radio of controls) radio.checked = radio.value === String(value);

@@ -158,6 +158,24 @@ it('values are written and read by item ids, and what the user does reaches the 
   expect(find('[item_id="CITY"] option:checked').textContent).toBe('<b>Agra</b> & Pune');
 });
 
+it('a list from which the user chooses several has all of them', async () => {
+  const { view } = await open({
+    FLD_AUTOLOAD_IND: 'N',
+    TEMPLATE_CONFIG: `<div><select item_id="DAYS" data-input="true" multiple>
+      <option value="M">Monday</option><option value="T">Tuesday</option><option value="W">Wednesday</option>
+    </select></div>`,
+  });
+  await userEvent.selectOptions(find('select'), ['M', 'W']);
+  expect([view.getModel(), heard.mock.lastCall]).toEqual([
+    { DAYS: ['M', 'W'] },
+    ['DAYS', 'wuxchange', ['M', 'W']],
+  ]);
+  view.setModel({ DAYS: ['T', 'W'] });
+  expect(view.getModel()).toEqual({ DAYS: ['T', 'W'] });
+  view.setModel({ DAYS: '' });
+  expect(view.getModel()).toEqual({ DAYS: [] });
+});
+
 it('business code may still empty a form that has gone, before it tells the user of an answer', async () => {
   const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
   view.destroy();

@@ -4,6 +4,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
 import { element } from '#kit/document/element';
+import { fieldValue } from '#kit/document/fieldValue';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { guardEntries } from '#kit/document/guardEntries';
 import { $ } from '#kit/document/jquery';
@@ -17,7 +18,7 @@ import { drawEmpty, drawRecords } from '../shared/recordTemplate';
 import { replaceContent } from '../shared/replaceContent';
 import { createViewElement, viewHeading } from '../shared/viewParts';
 import { WebView } from '../shared/webView';
-import { FormFields, type Found } from './formFields';
+import { FormFields, type FormModel, type Found } from './formFields';
 import './formView.css';
 
 /** In milliseconds. Business code has the view by then. */
@@ -89,7 +90,7 @@ export class FormView extends WebView {
 
   /** For a box, the value tells whether it is ticked. */
   handleInputChange({ currentTarget }: { currentTarget: Element }): void {
-    const { value } = currentTarget as HTMLInputElement;
+    const value = fieldValue(currentTarget as HTMLInputElement);
     this.viewConf.raiseEvent(VWEC.WUX_CHANGE, currentTarget.getAttribute('ITEM_ID'), value);
   }
 
@@ -109,7 +110,7 @@ export class FormView extends WebView {
     return this.fields.isSelect(item);
   }
 
-  getModel(): Record<string, string> {
+  getModel(): FormModel {
     return this.fields.read();
   }
 

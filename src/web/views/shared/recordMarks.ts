@@ -1,6 +1,8 @@
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty, isObject } from '#core/values/kinds';
+import { fieldValue } from '#kit/document/fieldValue';
+import { choose } from './choose';
 import { tick } from './tick';
 
 /** The server's templates and our own tables mark the elements of a record with these. */
@@ -37,8 +39,8 @@ const isRadio = (element: Element) => element.matches('[type="radio" i]');
 /** Writes what the user has entered into the record. A box without a tick has a value, too, but doesn't stand for it. */
 export function keepInput(element: Element, { record, columnId }: Mark): void {
   if (!record || !columnId) return;
-  const { checked, value } = element as HTMLInputElement;
-  record[columnId] = isBox(element) && !checked ? '' : value;
+  const input = element as HTMLInputElement;
+  record[columnId] = isBox(element) && !input.checked ? '' : fieldValue(input);
 }
 
 /** One change of a record, which the page shows at once. Business code gives one or a list of them. */
@@ -74,11 +76,13 @@ export const cellsOfRecord = (
 ): NodeListOf<HTMLElement> =>
   container.querySelectorAll(`[record_curr=${quoted(REC_CURR)}][column_id=${quoted(columnId)}]`);
 
-function show(element: HTMLElement, value: string): void {
+function show(element: HTMLElement, shown: unknown): void {
   const input = element as HTMLInputElement;
+  const value = String(shown);
   if (isBox(element)) tick(input, value);
   else if (isRadio(element)) input.checked = input.value === value;
-  else if (element.matches('input, select, textarea')) input.value = value;
+  else if (element instanceof HTMLSelectElement) choose(element, shown);
+  else if (element.matches('input, textarea')) input.value = value;
   else element.textContent = value;
 }
 
@@ -91,5 +95,5 @@ export function changeColumn(
   if (isEmpty(columnId)) return;
   const value = val ?? '';
   record[columnId] = value;
-  for (const cell of findCells(record, columnId)) show(cell, String(value));
+  for (const cell of findCells(record, columnId)) show(cell, value);
 }
