@@ -50,6 +50,8 @@ export function keepEntries(
   let entries: { isThere: Entry; row?: unknown }[] = [];
   /** The row in which the user has pressed something since their last entry. */
   let pressedRow: unknown;
+  /** A field may only lose the focus, and so bring its entry, during the press on a button. */
+  let isPressing = false;
   /** The user has pressed something in a widget that has opened over this place, and sends only what stands there. */
   let isInPopup = false;
   const dropSaved = () => {
@@ -61,7 +63,12 @@ export function keepEntries(
     const popup = widgetPopupOf(target as Element);
     const sender = senderOf(target as Element) ?? windowOf(target as Element);
     if (popup || sender?.contains(area)) isInPopup = popup?.contains(area) === false;
-    if (sender?.contains(area) && !isBeingSent(area)) pressedRow = rowAt?.(target as Element);
+    if (!sender?.contains(area) || isBeingSent(area)) return;
+    pressedRow = rowAt?.(target as Element);
+    isPressing = true;
+    setTimeout(() => {
+      isPressing = false;
+    });
   };
   const followPress = ({ target }: Event) => {
     if (!controlAt(target as Element, buttons)) return;
@@ -97,7 +104,7 @@ export function keepEntries(
     if (isAnswering) return;
     entries.push({ isThere, row });
     // Business code may send an entry at once, wherever the user has pressed before.
-    pressedRow = undefined;
+    if (!isPressing) pressedRow = undefined;
   };
 }
 

@@ -330,12 +330,13 @@ it('a list whose rows are all taken away says that it has none', async () => {
 });
 
 it.each([
-  ['POSITIVE_BUTTONS', 1],
-  ['NO_BUTTONS', 0],
-])('with %s, the user would lose changed cells of %i list', async (side, count) => {
+  ['POSITIVE_BUTTONS', 1, ''],
+  ['BUTTONS_IN_ROWS', 1, '<button data-action="true">Save</button>'],
+  ['NO_BUTTONS', 0, ''],
+])('with %s, the user would lose changed cells of %i list', async (side, count, button) => {
   await answerData({ records }, { records });
   const { list, find } = await show({
-    TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
+    TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}">${button}</td></tr>`,
     FLD_BBAR_BUTTONS: { [side]: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
   });
   find('td input').dispatchEvent(new Event('change', { bubbles: true }));
@@ -389,6 +390,9 @@ it('a button in a row saves only what stands there, and one beside the list save
   enter();
   await userEvent.click(first as Element);
   expect(await saveWith(form.lastElementChild)).toBe(0);
+  // The field only loses the focus during the press.
+  await userEvent.fill(host.querySelector('td input[data-input]') as Element, '7');
+  expect(await saveWith(second)).toBe(1);
 });
 
 it('the user would lose the removal of a row until the list loads again', async () => {

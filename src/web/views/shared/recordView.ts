@@ -20,7 +20,6 @@ import {
   type Mark,
   marked,
   markOf,
-  recordOf,
 } from './recordMarks';
 import { RecordPages } from './recordPages';
 import { type Decider, WebView } from './webView';
@@ -54,9 +53,11 @@ export abstract class RecordView extends WebView {
     listen(this, element, 'change', marked.input, (event) => this.handleInputChange(event));
     const rowAt = (part: Element) => {
       const ofRecord = controlAt(part, '[record_curr]');
-      return ofRecord ? recordOf(ofRecord, this.store) : undefined;
+      return ofRecord ? this.markOf(ofRecord).record : undefined;
     };
-    const place = { area: element, fields: marked.input, buttons: bottomButton, rowAt };
+    // A row may have buttons and a menu of its own.
+    const buttons = `${bottomButton}, ${marked.action}, [menu-id]`;
+    const place = { area: element, fields: marked.input, buttons, rowAt };
     this.noteEntry = guardEntries(this, place);
   }
 
