@@ -4,6 +4,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { type ListValue, listValueIn } from '#core/store/listAnswer';
 import type { Store } from '#core/store/store';
 import { VRB } from '#core/texts/resourceBundle';
+import { formsLostWith, standingForms } from '#forms/submission/standingForms';
 import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { compile, templates } from '#workspace/templates/engine';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -159,6 +160,23 @@ it('a template for the whole widget gets all records, which business code may ch
   await expect.poll(names).toEqual(['<i>B</i>', '<i>A</i>']);
   expect(drawn).toHaveBeenCalledOnce();
   expect((await requestsSent())[0]?.limit).toBeUndefined();
+});
+
+it('the user would lose what stands in the fields of a template until its row is saved', async () => {
+  await answerData({ records: [a, b], total: 3 }, { records: [c], total: 3 });
+  const { host } = showView(TemplateView, rows);
+  host.dataset.widgetid = 'W1';
+  await expect.poll(names).toHaveLength(2);
+  await userEvent.fill(fields()[0] as Element, 'Agra');
+  more()?.click();
+  await expect.poll(names).toHaveLength(3);
+  await expect.poll(() => formsLostWith()).toHaveLength(1);
+  const saveWith = async (row: number) => {
+    await userEvent.click(document.querySelectorAll('b')[row] as Element);
+    for (const { handleAnswer } of standingForms()) handleAnswer?.({ OD_STATUS: 'SUCCESS' });
+    return formsLostWith().length;
+  };
+  expect([await saveWith(1), await saveWith(0)]).toEqual([1, 0]);
 });
 
 it('a template without columns and function stands alone', async () => {

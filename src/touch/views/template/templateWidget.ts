@@ -9,6 +9,7 @@ import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
+import { guardRows } from '#kit/document/guardRows';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
@@ -28,6 +29,7 @@ import { listenToMarks } from '../markedElements';
 import { UtilityDrawing } from '../utilityDrawing';
 import { drawRecords, isWhole } from './drawRecords';
 import { keepChosenRow, listenToRows } from './recordRows';
+import { entriesIn } from './templateEntries';
 import './templateWidget.css';
 
 const moreControl = '[data-item-id="vq-tpl-pagination"]';
@@ -72,6 +74,7 @@ export class TemplateWidget extends UtilityDrawing {
     this.drawings = new DrawingOrder();
     utility.config.drawing = this;
     this.listenToContent();
+    guardRows(this, entriesIn(this));
     if (this.isStatic) this.loadStaticTemplate();
     else this.createStore();
   }
