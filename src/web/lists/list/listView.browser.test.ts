@@ -95,6 +95,23 @@ it('a record has the value of a box or a radio button only while that is ticked'
   expect(record?.KIND).toBe('U');
 });
 
+it('each record has its own choice, and only one of them has what the user chooses among all', async () => {
+  await answerData({ records });
+  const radio = (id: string, value: string) =>
+    `<input type="radio" name="${id}" value="${value}" data-input="true" column_id="${id}" record_curr="{{RECORD_CURR}}">`;
+  const { list, host } = await show({
+    FLD_COLUMN_LIST: [column('NO')],
+    TEMPLATE_CONFIG: `<tr><td>${radio('KIND', 'N')}${radio('KIND', 'U')}${radio('MAIN', 'Y')}</td></tr>`,
+  });
+  const buttons = [...host.querySelectorAll<HTMLInputElement>('[type="radio"]')];
+  for (const index of [0, 4, 2, 5]) await userEvent.click(buttons[index] as Element);
+  expect(buttons.map(({ checked }) => checked)).toEqual([true, false, false, false, true, true]);
+  expect(list.getRecords()).toMatchObject([
+    { KIND: 'N', MAIN: '' },
+    { KIND: 'U', MAIN: 'Y' },
+  ]);
+});
+
 it('a record has all that its user has chosen in a list of several, and the list shows what code chooses', async () => {
   await answerData({ records: [{ DAYS: '' }] });
   const { list, find } = await show({

@@ -34,7 +34,7 @@ export const markOf = (element: Element, store?: Store): Mark => ({
 });
 
 const isBox = (element: Element) => element.matches('[type="checkbox" i]');
-const isRadio = (element: Element) => element.matches('[type="radio" i]');
+export const isRadio = (element: Element): boolean => element.matches('[type="radio" i]');
 
 /** Writes what the user has entered into the record. A box without a tick has a value, too, but doesn't stand for it. */
 export function keepInput(element: Element, { record, columnId }: Mark): void {

@@ -3,6 +3,7 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { separateRadios } from '#kit/document/radioForms';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { compile, withCompiler } from '#workspace/templates/engine';
+import { separateChoices } from './radioChoices';
 
 type Drawer = Pick<Owner, 'own' | 'whileAlive'>;
 
@@ -10,6 +11,7 @@ type Drawer = Pick<Owner, 'own' | 'whileAlive'>;
 function parse(view: Drawer, markup: string): DocumentFragment {
   const holder = document.createElement('template');
   holder.innerHTML = markup;
+  separateChoices(holder.content);
   separateRadios(view, holder.content);
   return holder.content;
 }

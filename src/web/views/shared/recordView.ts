@@ -10,12 +10,14 @@ import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { bottomButton } from './bottomButtons';
 import { Delays } from './delays';
+import { othersOfChoice } from './radioChoices';
 import {
   type ColumnChange,
   cellsInRow,
   cellsOfRecord,
   changeColumn,
   forEachChange,
+  isRadio,
   keepInput,
   type Mark,
   marked,
@@ -50,7 +52,10 @@ export abstract class RecordView extends WebView {
     this.delays = new Delays(this);
     super.mount(element);
     listen(this, element, 'click', marked.action, (event) => this.handleClick(event));
-    listen(this, element, 'change', marked.input, (event) => this.handleInputChange(event));
+    listen(this, element, 'change', marked.input, (event) => {
+      if (isRadio(event.currentTarget)) this.dropLostChoice(event.currentTarget);
+      this.handleInputChange(event);
+    });
     const rowAt = (part: Element) => {
       const ofRecord = controlAt(part, '[record_curr]');
       return ofRecord ? this.markOf(ofRecord).record : undefined;
@@ -88,6 +93,15 @@ export abstract class RecordView extends WebView {
     if (!mark.record) return;
     keepInput(currentTarget, mark);
     this.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, mark);
+  }
+
+  /** The browser doesn't tell of the radio button that loses its tick to one in another row. */
+  private dropLostChoice(ticked: HTMLInputElement): void {
+    const { record: chosen } = this.markOf(ticked);
+    for (const radio of othersOfChoice(this.area, ticked)) {
+      const { record, columnId = '' } = this.markOf(radio);
+      if (record && record !== chosen && record[columnId] === radio.value) record[columnId] = '';
+    }
   }
 
   protected markOf(element: Element): Mark {
