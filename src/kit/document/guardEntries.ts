@@ -1,40 +1,11 @@
 import { Lifetime, type Owner } from '#core/components/lifetime';
-import { serverError } from '#core/server/answerChecks';
-import { Filters } from '#core/server/filterChain';
-import { outcomeOfRecord } from '#core/server/outcome';
 import { isBeingSent } from '#core/server/sentParts';
-import { isEmpty, isObject } from '#core/values/kinds';
 import { standWithInput } from '#forms/submission/standingForms';
 import { type Entry, type EntryPlace, type NoteEntry, noteFields } from './entries';
 import { senderOf, widgetPopupOf, windowOf } from './formParts';
 import './formsOnScreen';
 import { controlAt, controlsIn } from './markup/controls';
-
-/** The ways in which the answers to business code say what has become of a change. */
-interface Answer {
-  OD_STATUS?: string;
-  STATUS?: string;
-  REPLY_TYPE?: string;
-  responseCode?: string;
-}
-
-/** A request without an answer passes itself. */
-function isTaken(answer: unknown): boolean {
-  if (!isObject(answer) || isEmpty(answer) || answer instanceof XMLHttpRequest) return false;
-  if (serverError(answer)) return false;
-  const { OD_STATUS, STATUS, REPLY_TYPE = STATUS, responseCode = OD_STATUS } = answer as Answer;
-  return outcomeOfRecord({ ...answer, REPLY_TYPE, responseCode }) === 'done';
-}
-
-/** How many requests have gone out that may have saved something. Those that open a widget or a window only read. */
-let sentCount = 0;
-
-Filters.register('ajax', () => ({
-  name: 'entries',
-  before({ params }) {
-    if (!/^(INIT|GET)_/.test(String(params.INPUT_ACTION))) sentCount += 1;
-  },
-}));
+import { isTaken, whenSent } from './sentByPress';
 
 /**
  * Has the user asked before they lose what they have entered into a place. Its buttons hand that to business code, and
@@ -72,11 +43,14 @@ export function keepEntries(
   };
   const followPress = ({ target }: Event) => {
     if (!controlAt(target as Element, buttons)) return;
-    const countBefore = sentCount;
     // The request of an older script doesn't say that it is a change. The entries count as saved once the press has sent
-    // one. Others, such as that of a widget that is still loading, say nothing about them.
-    setTimeout(() => {
-      if (sentCount > countBefore && !isBeingSent(area)) dropSaved();
+    // one, until its answer says otherwise.
+    whenSent(() => {
+      if (isBeingSent(area)) return;
+      const before = entries;
+      dropSaved();
+      const dropped = before.filter((entry) => !entries.includes(entry));
+      return () => entries.unshift(...dropped);
     });
   };
   document.addEventListener('click', followRow, true);

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { formsLostWith } from '#forms/submission/standingForms';
@@ -61,12 +61,20 @@ it('entries count as handed on when a script sends them without saying that this
   find('[item_id="SEND"]').click();
   await new Promise((resolve) => setTimeout(resolve));
   expect(formsLostWith()).toHaveLength(1);
+  // Or it looks something up.
+  const complete = vi.fn();
+  heard.mockImplementation(() => vq.ajax({ params: { INPUT_ACTION: 'CHECK_PRICE' }, complete }));
+  find('[item_id="SEND"]').click();
+  await expect.poll(() => complete.mock.calls).toHaveLength(1);
+  expect(formsLostWith()).toHaveLength(1);
+  await commands.answerRequests('/records', { body: '{"STATUS":"SUCCESS"}' });
   heard.mockImplementation(() => {
-    vq.ajax({ params: { INPUT_ACTION: 'SAVE' } });
+    vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, complete });
     other.abort();
   });
   find('[item_id="SEND"]').click();
-  await expect.poll(() => formsLostWith()).toEqual([]);
+  await expect.poll(() => complete.mock.calls).toHaveLength(2);
+  expect(formsLostWith()).toEqual([]);
 });
 
 it('the template is drawn for each record, and every load tells the listener of it', async () => {

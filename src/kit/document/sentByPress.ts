@@ -1,0 +1,65 @@
+import { serverError } from '#core/server/answerChecks';
+import { Filters } from '#core/server/filterChain';
+import { outcomeOfRecord } from '#core/server/outcome';
+import type { PreparedRequest } from '#core/server/requestConfig';
+import { isEmpty, isObject } from '#core/values/kinds';
+
+/** The ways in which the answers to business code say what has become of a change. */
+interface Answer {
+  OD_STATUS?: string;
+  STATUS?: string;
+  REPLY_TYPE?: string;
+  responseCode?: string;
+}
+
+/** A request without an answer passes itself. */
+export function isTaken(answer: unknown): boolean {
+  if (!isObject(answer) || isEmpty(answer) || answer instanceof XMLHttpRequest) return false;
+  if (serverError(answer)) return false;
+  const { OD_STATUS, STATUS, REPLY_TYPE = STATUS, responseCode = OD_STATUS } = answer as Answer;
+  return outcomeOfRecord({ ...answer, REPLY_TYPE, responseCode }) === 'done';
+}
+
+/** What a press has sent, without the requests that have saved nothing. */
+interface Press {
+  requests: Set<PreparedRequest>;
+  takeBack: (() => void)[];
+}
+
+/** The press that is being handled. */
+let current: Press | undefined;
+const presses = new WeakMap<PreparedRequest, Press>();
+
+/** Records and metadata come in a member of their own, and what has become of a change stands beside that. */
+const hasSaved = (answer: unknown): boolean =>
+  isTaken(answer) && !Object.hasOwn(answer as object, 'response');
+
+Filters.register('ajax', () => ({
+  name: 'entries',
+  before(request) {
+    // These open a widget or a window.
+    if (!current || /^(INIT|GET)_/.test(String(request.params.INPUT_ACTION))) return;
+    current.requests.add(request);
+    presses.set(request, current);
+  },
+  after({ resp }, request) {
+    const press = presses.get(request);
+    if (!press?.requests.has(request) || hasSaved(resp)) return;
+    press.requests.delete(request);
+    if (press.requests.size === 0) for (const takeBack of press.takeBack) takeBack();
+  },
+}));
+
+/**
+ * Calls back if the press that is being handled sends something that may be a change. What the callback returns runs if
+ * the answers say that nothing has been saved.
+ */
+export function whenSent(sent: () => (() => void) | undefined): void {
+  current ??= { requests: new Set(), takeBack: [] };
+  const press = current;
+  setTimeout(() => {
+    if (current === press) current = undefined;
+    const takeBack = press.requests.size > 0 ? sent() : undefined;
+    if (takeBack) press.takeBack.push(takeBack);
+  });
+}
