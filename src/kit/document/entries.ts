@@ -12,6 +12,8 @@ export interface EntryPlace {
   follow?(field: Element): Entry;
   /** Identifies the row around an element. What a button there sends is only what stands beside it. */
   rowAt?(element: Element): unknown;
+  /** Tells whether business code has read what stands here since the last entry. A button in another card may send it. */
+  isRead?(): boolean;
 }
 
 /** Tells whether something that the user has entered is still there. */

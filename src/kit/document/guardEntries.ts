@@ -2,7 +2,7 @@ import { Lifetime, type Owner } from '#core/components/lifetime';
 import { isBeingSent } from '#core/server/sentParts';
 import { standWithInput } from '#forms/submission/standingForms';
 import { type Entry, type EntryPlace, type NoteEntry, noteFields } from './entries';
-import { senderOf, widgetPopupOf, windowOf } from './formParts';
+import { cardOf, senderOf, widgetPopupOf, windowOf } from './formParts';
 import './formsOnScreen';
 import { controlAt, controlsIn } from './markup/controls';
 import { isTaken, whenSent } from './sentByPress';
@@ -15,7 +15,7 @@ import { isTaken, whenSent } from './sentByPress';
  */
 export function keepEntries(
   owner: Owner,
-  { area, buttons, rowAt }: EntryPlace,
+  { area, buttons, rowAt, isRead }: EntryPlace,
   frame: Element,
 ): NoteEntry {
   let entries: { isThere: Entry; row?: unknown }[] = [];
@@ -25,8 +25,10 @@ export function keepEntries(
   let isPressing = false;
   /** The user has pressed something in a widget that has opened over this place, and sends only what stands there. */
   let isInPopup = false;
+  /** The user has pressed something in another card beside that of this place. */
+  let isInOtherCard = false;
   const dropSaved = () => {
-    if (isInPopup) return;
+    if (isInPopup || (isInOtherCard && isRead?.() === false)) return;
     entries = entries.filter(({ row }) => pressedRow !== undefined && row !== pressedRow);
   };
   // The list may stand in a form or window whose buttons send all of it. A question belongs to the row that has asked it.
@@ -36,6 +38,7 @@ export function keepEntries(
     if (popup || sender?.contains(area)) isInPopup = popup?.contains(area) === false;
     if (!sender?.contains(area) || isBeingSent(area)) return;
     pressedRow = rowAt?.(target as Element);
+    isInOtherCard = cardOf(target as Element)?.contains(area) === false;
     isPressing = true;
     setTimeout(() => {
       isPressing = false;

@@ -39,6 +39,8 @@ export class FormView extends WebView {
   declare private area: HTMLElement;
   declare private fields: FormFields;
   declare private delays: Delays;
+  /** Business code has read the form since the last entry. */
+  declare private isRead: boolean;
   /** Undefined in a form that loads no data. */
   private records?: RecordPages;
 
@@ -56,7 +58,13 @@ export class FormView extends WebView {
     listen(this, this.area, 'click', marked.action, (event) => this.handleClick(event));
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
     listen(this, this.area, 'submit', stayOnPage);
-    guardEntries(this, { area: this.area, fields: marked.input, buttons: marked.action });
+    this.isRead = false;
+    guardEntries(this, {
+      area: this.area,
+      fields: marked.input,
+      buttons: marked.action,
+      isRead: () => this.isRead,
+    });
     const isStatic = FLD_AUTOLOAD_IND === 'N';
     const request = isStatic ? {} : viewRequest(webRequests.address, this.requestSource);
     this.mount(createViewElement(this));
@@ -90,6 +98,7 @@ export class FormView extends WebView {
 
   /** For a box, the value tells whether it is ticked. */
   handleInputChange({ currentTarget }: { currentTarget: Element }): void {
+    this.isRead = false;
     const value = fieldValue(currentTarget as HTMLInputElement);
     this.viewConf.raiseEvent(VWEC.WUX_CHANGE, currentTarget.getAttribute('ITEM_ID'), value);
   }
@@ -111,6 +120,7 @@ export class FormView extends WebView {
   }
 
   getModel(): FormModel {
+    this.isRead = true;
     return this.fields.read();
   }
 

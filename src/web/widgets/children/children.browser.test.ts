@@ -11,6 +11,7 @@ import '#kit/document/formsOnScreen';
 import { $ } from '#kit/document/jquery';
 import { answerData } from '#test/answerData';
 import { standIn } from '#test/standIn';
+import type { FormView } from '../../views/form/formView';
 import '../../views/form/formView';
 import '../../windows/dialog/dialog';
 import { WebWidgetApp } from '../app/widgetApp';
@@ -148,31 +149,42 @@ it('titles are text, and the title of the container shows when its header does',
   expect(find('[role="heading"]')).toBeNull();
 });
 
-it('a form in one tab is not taken for sent because one in another tab is', async () => {
-  await answerData({ records: [] });
-  class Listener {
-    raiseEvent(_itemId: string, event: string): void {
-      if (event === VWEC.WUX_CLICK) vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, isChange: true });
+it.each([
+  ['TAB', 1],
+  // The last one of several steps may send them all.
+  ['CARD', 0],
+])(
+  'a form in one %s is not taken for sent because one in another is',
+  async (layout, leftWhenRead) => {
+    await answerData({ records: [] });
+    class Listener {
+      raiseEvent(_itemId: string, event: string): void {
+        if (event === VWEC.WUX_CLICK) vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, isChange: true });
+      }
     }
-  }
-  for (const WIDGET_ID of ['A', 'B']) {
-    const TEMPLATE_CONFIG = `<div><input item_id="NOTE" data-input="true">
+    for (const WIDGET_ID of ['A', 'B']) {
+      const TEMPLATE_CONFIG = `<div><input item_id="NOTE" data-input="true">
       <button item_id="SEND" data-action="true">Send</button></div>`;
-    describeWidget(WIDGET_ID, { FLD_VIEW_TYPE: 'FORM', FLD_AUTOLOAD_IND: 'N', TEMPLATE_CONFIG });
-    VLCR.registerCmp({ COMP_TYPE: 'LISTENER', WIDGET_ID }, standIn(Listener));
-    onTestFinished(() =>
-      VLCR.registerCmp({ COMP_TYPE: 'LISTENER', WIDGET_ID }, undefined as never),
-    );
-  }
-  const tabs = open<ChildrenInTabs>('TAB');
-  // A workspace shows each of its widgets in such an element.
-  find('main > div').className = 'web-widget';
-  const note = page.getByRole('textbox');
-  await userEvent.type(note, 'for later');
-  tabs.setActiveCardByIndex(1);
-  await userEvent.type(note, 'for now');
-  await userEvent.click(page.getByRole('button', { name: 'Send' }));
-  await expect.poll(() => formsLostWith()).toHaveLength(1);
-  const [left] = formsLostWith();
-  expect(find('[tab-index="0"]').contains(left?.getFormView() as Element)).toBe(true);
-});
+      describeWidget(WIDGET_ID, { FLD_VIEW_TYPE: 'FORM', FLD_AUTOLOAD_IND: 'N', TEMPLATE_CONFIG });
+      VLCR.registerCmp({ COMP_TYPE: 'LISTENER', WIDGET_ID }, standIn(Listener));
+      onTestFinished(() =>
+        VLCR.registerCmp({ COMP_TYPE: 'LISTENER', WIDGET_ID }, undefined as never),
+      );
+    }
+    const tabs = open<ChildrenInTabs>(layout);
+    // A workspace shows each of its widgets in such an element.
+    find('main > div').className = 'web-widget';
+    const note = page.getByRole('textbox');
+    await userEvent.type(note, 'for later');
+    tabs.setActiveCardByIndex(1);
+    await userEvent.type(note, 'for now');
+    await userEvent.click(page.getByRole('button', { name: 'Send' }));
+    await expect.poll(() => formsLostWith()).toHaveLength(1);
+    const [left] = formsLostWith();
+    expect(find('.resp-tab-content').contains(left?.getFormView() as Element)).toBe(true);
+    const first = tabs.multiWidgetManager.getAppById('A')?.renderer as FormView | undefined;
+    first?.getModel();
+    await userEvent.click(page.getByRole('button', { name: 'Send' }));
+    await expect.poll(() => formsLostWith()).toHaveLength(leftWhenRead);
+  },
+);
