@@ -7,7 +7,9 @@ export function separateChoices(drawn: ParentNode): void {
   for (const radio of drawn.querySelectorAll<HTMLInputElement>(
     'input[type="radio" i]:not([form], form *)',
   )) {
-    choices.set(radio.name, [...(choices.get(radio.name) ?? []), radio]);
+    // The template may draw several records at once.
+    const choice = JSON.stringify([radio.name, radio.getAttribute('record_curr')]);
+    choices.set(choice, [...(choices.get(choice) ?? []), radio]);
   }
   for (const radios of choices.values()) {
     // A single button may be part of a choice among the records.

@@ -122,6 +122,17 @@ it('ticks select the records inside a record alone', async () => {
   expect(view.getExactSelections().map(({ NAME }) => NAME)).toEqual(['Leg', 'Back']);
 });
 
+it('records inside a record alone keep their own choices', async () => {
+  await answerData({ records: [{ SUB_REC: [{ NAME: 'Leg' }, { NAME: 'Seat' }] }] });
+  const choice = (kind: string) =>
+    `<label><input type="radio" name="kind" value="${kind}" ${mark('KIND', 'data-input')}>${kind} {{NAME}}</label>`;
+  const view = show(`<div>{{#each SUB_REC}}${choice('New')}${choice('Old')}{{/each}}</div>`);
+  await userEvent.click(page.getByLabelText('Old Leg'));
+  await userEvent.click(page.getByLabelText('New Seat'));
+  expect(view.getRecords()).toMatchObject([{ SUB_REC: [{ KIND: 'Old' }, { KIND: 'New' }] }]);
+  await expect.element(page.getByLabelText('Old Leg')).toBeChecked();
+});
+
 it('business code changes the cells of a record in its row', async () => {
   await answerData({ records: [{ NO: 1 }, { NO: 2 }] });
   const view = show(`<div><table><tbody><tr RECORD_CURR="{{RECORD_CURR}}">
