@@ -2,6 +2,7 @@ import { focusQuietly } from '#core/events/quietFocus';
 import type { RecordChange } from '#core/store/recordChanges';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { endTyping } from '#kit/document/endTyping';
+import { fieldValue } from '#kit/document/fieldValue';
 
 type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
@@ -17,8 +18,16 @@ function isEdited(field: Field): boolean {
   if (isChoice(field)) return field.checked !== field.defaultChecked;
   if (!(field instanceof HTMLSelectElement)) return field.value !== field.defaultValue;
   const options = [...field.options];
+  if (field.multiple) return options.some((one) => one.selected !== one.defaultSelected);
   const first = options.find(({ defaultSelected }) => defaultSelected) ?? options[0];
   return field.value !== first?.value;
+}
+
+function copyValue(field: Field, earlier: Field): void {
+  if (field instanceof HTMLSelectElement && field.multiple) {
+    const chosen = fieldValue(earlier);
+    for (const option of field.options) option.selected = chosen.includes(option.value);
+  } else field.value = earlier.value;
 }
 
 /** The buttons of a group stand in one column, and differ by their values. */
@@ -58,7 +67,7 @@ export function keepTypedValues(
       const earlier = kept.get(record)?.get(nameOf(field));
       if (!earlier) continue;
       if (isEdited(earlier) && !isReplaced(record, field.dataset.columnId)) {
-        field.value = earlier.value;
+        copyValue(field, earlier);
         if (isChoice(field)) field.checked = isChoice(earlier) && earlier.checked;
       }
       if (earlier === focused) focusQuietly(field);

@@ -162,6 +162,21 @@ it('a template for the whole widget gets all records, which business code may ch
   expect((await requestsSent())[0]?.limit).toBeUndefined();
 });
 
+it('all that is chosen in a list of several stays when more records come', async () => {
+  templates.NAMES =
+    compile(`{{#each dataArray}}<tr data-row-index="{{REC_CURR}}"><td><b>{{primary}}</b>
+    <select multiple data-input="true" data-column-id="CITY"><option>Agra</option><option selected>Kochi</option>
+    <option>Pune</option></select></td></tr>{{/each}}`);
+  await answerData({ records: [a, b], total: 3 }, { records: [c], total: 3 });
+  showView(TemplateView, rows);
+  await expect.poll(names).toHaveLength(2);
+  await userEvent.selectOptions(document.querySelector('select') as HTMLElement, ['Agra', 'Pune']);
+  more()?.click();
+  await expect.poll(names).toHaveLength(3);
+  const chosen = [...document.querySelectorAll('option:checked')];
+  expect(chosen.map(({ textContent }) => textContent)).toEqual(['Agra', 'Pune', 'Kochi', 'Kochi']);
+});
+
 it('the user would lose what stands in the fields of a template until its row is saved', async () => {
   await answerData({ records: [a, b], total: 3 }, { records: [c], total: 3 });
   const { host } = showView(TemplateView, rows);
