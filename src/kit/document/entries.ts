@@ -25,7 +25,7 @@ export type NoteEntry = (entry: Entry, row?: unknown) => void;
 /**
  * Business code may write a typed text in another form. A drop-down that only leads elsewhere gets its former choice back.
  */
-function followField(field: Element): Entry {
+export function followField(field: Element): Entry {
   if (!(field instanceof HTMLSelectElement)) return () => field.isConnected;
   const { value } = field;
   return () => field.isConnected && field.value === value;

@@ -38,10 +38,10 @@ const runOnView: Action = (frame, tool) => {
   if (!runViewTool(tool.dataset.itemId ?? '', frame)) showUnsupported();
 };
 
-/** A list draws its rows anew, and with them the fields that some have. */
+/** Lists and templates are drawn anew, and with them the fields that some have. */
 const refresh: Action = (frame, tool) => {
   const run = () => runOnView(frame, tool);
-  if (frame.isListView()) leave(run, frame.content, true);
+  if (frame.renderer?.refresh) leave(run, frame.content, true);
   else run();
 };
 

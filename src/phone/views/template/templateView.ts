@@ -1,7 +1,10 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { guardRows } from '#kit/document/guardRows';
 import { bindTemplateHooks, unbindTemplateHooks } from '#kit/document/templateHooks';
 import { templateSettings } from '#kit/views/templateConfig';
+import { templateEntries } from '#kit/views/templateEntries';
+import { frameParts } from '#kit/widgets/frame/frameParts';
 import { RecordsView } from '../recordsView';
 import '#kit/styles/records';
 
@@ -16,6 +19,7 @@ export class TemplateView extends RecordsView {
     const getRow = (rowIndex: string) => this.records?.[Number(rowIndex)];
     bindTemplateHooks(elem, { viewConf, getRow });
     this.own(() => unbindTemplateHooks(elem));
+    guardRows(this, templateEntries(elem, `${frameParts.footer} [system_btn_ind]`));
   }
 
   protected override templateAddress() {

@@ -1,22 +1,21 @@
 import type { EntryPlace } from '#kit/document/entries';
 import { controlAt } from '#kit/document/markup/controls';
+import { templateEntries } from '#kit/document/templateEntries';
+import { dateFilterClass } from '../../widgets/clearContent';
 import type { TemplateWidget } from './templateWidget';
 
 /**
- * Describes what the user enters into the fields of a template. When further records join those on the screen, the fields
- * are drawn again, and keep what was typed.
+ * Describes what the user enters into the fields of a template. The widget's date filter stands beside them. When further
+ * records join those on the screen, the fields are drawn again, and keep what was typed.
  */
 export function entriesIn(view: TemplateWidget): EntryPlace {
-  const recordAt = (part: Element) =>
-    view.listData[Number(controlAt(part, '[data-row-index]')?.dataset.rowIndex)];
+  const place = templateEntries(view.parentElem, '[data-role="footer"] button');
   return {
-    area: view.parentElem,
-    fields: '[data-input="true"]',
-    buttons: '[data-single-click="true"]',
+    ...place,
+    fields: `${place.fields}:not(.${dateFilterClass} *)`,
     follow(field) {
-      const record = recordAt(field);
-      return () => (record ? view.listData.includes(record) : field.isConnected);
+      const record = view.listData[Number(controlAt(field, '[data-row-index]')?.dataset.rowIndex)];
+      return record ? () => view.listData.includes(record) : place.follow(field);
     },
-    rowAt: recordAt,
   };
 }

@@ -1,0 +1,36 @@
+import { standingForms, viewOf } from '#forms/submission/standingForms';
+import { type EntryPlace, followField } from '../document/entries';
+import { controlAt, controlsIn } from '../document/markup/controls';
+
+const fields = ':is(input, select, textarea)';
+
+/**
+ * Describes what the user enters into the fields that a server's template has drawn in a view. The template has buttons,
+ * and so has the bar below it.
+ */
+export function templateEntries(view: HTMLElement, bottomButtons: string): Required<EntryPlace> {
+  view.dataset.template = '';
+  /** A script may draw a form into the template, which knows by itself what the user has entered. */
+  const isInForm = (field: Element) =>
+    standingForms().some((form) => {
+      const part = viewOf(form);
+      return part !== view && view.contains(part) && part?.contains(field);
+    });
+
+  return {
+    area: view,
+    fields,
+    buttons: `${bottomButtons}, [data-template] :is(button, [data-single-click="true"])`,
+    follow(field) {
+      const isThere = followField(field);
+      return () => isThere() && !isInForm(field);
+    },
+    rowAt(element) {
+      const rowIndex = controlAt(element, '[data-row-index]')?.dataset.rowIndex;
+      const row = `[data-row-index="${CSS.escape(rowIndex ?? '')}"]`;
+      // The button for the whole template may name a record, too, but not one whose fields stand elsewhere.
+      const isRow = controlsIn(view, `${row} ${fields}, ${fields}${row}`).length > 0;
+      return isRow ? rowIndex : undefined;
+    },
+  };
+}

@@ -1,0 +1,84 @@
+import type { Page } from 'playwright-core';
+import { expect, it, onTestFinished } from 'vitest';
+import { widget } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
+import { openApp } from '../app';
+import { press, type Step } from './openForms';
+
+const parcels = widget('PARCELS', 'TEMPLATE', {
+  view: {
+    FLD_TOOLS_LIST: 'refresh',
+    TEMPLATE_CONFIG: `{{#each records}}
+      <p data-row-index="{{@index}}">
+        <input aria-label="{{GOODS}}"><button data-single-click="true" data-column-id="KEEP">Keep {{GOODS}}</button>
+      </p>
+    {{/each}}
+    <button data-single-click="true" data-column-id="KEEP">Keep all</button>`,
+  },
+  records: [{ GOODS: 'Lamps' }, { GOODS: 'Chairs' }],
+});
+const other = widget('OTHER', 'TEMPLATE', {
+  view: {
+    TEMPLATE_CONFIG: '<button data-single-click="true" data-column-id="KEEP">Call</button>',
+  },
+  records: [{}],
+});
+const code = `
+  const keep = () => vq.ajax({ params: { INPUT_ACTION: 'KEEP' }, isChange: true });
+  for (const id of ['PARCELS', 'OTHER']) VWEH.registerHandler(id, VWEC.CELL_CLICK, keep);
+`;
+const tabs = { First: [parcels, other], Second: [other] };
+
+const refreshOnPhone = async (page: Page) => {
+  await press('[data-item-id="portlet_moreTool"]')(page);
+  await press('[data-item-id="portlet_refreshTool"]:visible')(page);
+};
+const refreshOnTouch = async (page: Page) => {
+  await press('.toolsIcon')(page);
+  await press('.toolTipMenu button', 'Refresh')(page);
+};
+
+it.each<[user: string, leave: Step, refresh: Step]>([
+  ['seller1', press('[role=tab]', 'Second'), refreshOnPhone],
+  ['touch1', press('.default_landing_page'), refreshOnTouch],
+])(
+  "%s loses what stands in the fields of a server's template only if they agree, or once it is saved",
+  async (user, leave, refresh) => {
+    const layouts = Object.entries(tabs).map(([id, widgets]) =>
+      layout(id, widgets, { LAYOUT_DISPLAY_NM: id }),
+    );
+    const { page, atRest, server, startAtHome, close } = await openApp(
+      {
+        widgets: [parcels, other],
+        workspaces: [workspace('WS1', layouts, { WORKSPACE_LAYOUT: 'TAB' })],
+        modules: { WSPACE_WS1: code },
+      },
+      { hasTouch: true },
+    );
+    onTestFinished(close);
+    server.answer({ INPUT_ACTION: 'KEEP' }, { json: { STATUS: 'SUCCESS' } });
+    await startAtHome({}, '#WORKSPACE_ID=WS1', user);
+    const field = (name: string) => page.getByRole('textbox', { name });
+    const save = async (name: string) => {
+      await page.getByRole('button', { name, exact: true }).first().click();
+      await atRest();
+    };
+    const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+    await field('Lamps').waitFor();
+    await atRest();
+    await field('Lamps').fill('7');
+    await field('Chairs').fill('12');
+    // The second button belongs to another widget, and the third one to another row.
+    for (const step of [refresh, () => save('Call'), () => save('Keep Lamps')]) {
+      await step(page);
+      if (step !== refresh) await leave(page);
+      await question.getByRole('button', { name: 'Cancel' }).click();
+      await atRest();
+      expect(await field('Chairs').inputValue()).toBe('12');
+    }
+    await save('Keep all');
+    await leave(page);
+    await field('Lamps').waitFor({ state: 'detached' });
+    expect(await question.count()).toBe(0);
+  },
+);
