@@ -163,6 +163,22 @@ it.each<[user: string, viewType: string, steps: Record<string, Step>]>([
   },
 );
 
+it('a turned phone shows a table as cards only once nothing stands in its rows', async () => {
+  const { page, atRest } = await openList('seller1', 'CLASSIC_GRID');
+  const field = page.locator('.note').first();
+  const turn = async (width: number) => {
+    await page.setViewportSize({ width, height: 800 });
+    await atRest();
+    return page.locator('.vq-list-cards').count();
+  };
+  await field.fill('Chair');
+  expect([await turn(300), await field.inputValue()]).toEqual([0, 'Chair']);
+  await page.evaluate("vq.widgets.getWidget('L1').refresh()");
+  await page.locator('.vq-list-cards').waitFor();
+  await field.fill('Chair');
+  expect([await turn(700), await field.inputValue()]).toEqual([1, 'Chair']);
+});
+
 it('after a swipe to the next page, the user types nothing into the rows that go', async () => {
   const { page, server } = await openList('touch1', 'PAGING', 'bySwipe');
   const next = { WIDGET_ID: 'L1', start: '10' };

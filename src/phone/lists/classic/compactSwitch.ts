@@ -62,8 +62,10 @@ export class CompactSwitch {
     this.timer = window.setTimeout(() => this.fit(), settleTime);
   };
 
-  private fit(): void {
-    if (this.waitsForUser()) return;
+  /** Another shape draws the rows anew, without what the user has entered there. */
+  private async fit(): Promise<void> {
+    const { holdsEntries } = await import('#forms/submission/standingForms');
+    if (this.owner.hasEnded || this.waitsForUser() || holdsEntries(this.list.parentCont)) return;
     if (!this.list.compactView) this.leaveTable();
     else if (this.list.config && !this.isOverflowing()) {
       LOGGER.log('Scrollbar not exists');
