@@ -1,8 +1,10 @@
 import { standingForms, viewOf } from '#forms/submission/standingForms';
-import { type EntryPlace, followField } from '../document/entries';
-import { controlAt, controlsIn } from '../document/markup/controls';
+import { type EntryPlace, followField } from './entries';
+import { controlAt, controlsIn } from './markup/controls';
 
-const fields = ':is(input, select, textarea)';
+/** A drop-down outside of the records only chooses what is shown, as a field for searching does. */
+const fields =
+  ':is(input:not([type="search"]), textarea, select[data-row-index], [data-row-index] select)';
 
 /**
  * Describes what the user enters into the fields that a server's template has drawn in a view. The template has buttons,

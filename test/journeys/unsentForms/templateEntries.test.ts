@@ -8,7 +8,8 @@ import { press, type Step } from './openForms';
 const parcels = widget('PARCELS', 'TEMPLATE', {
   view: {
     FLD_TOOLS_LIST: 'refresh',
-    TEMPLATE_CONFIG: `{{#each records}}
+    TEMPLATE_CONFIG: `<select aria-label="Shown"><option>All</option><option>New</option></select>
+    {{#each records}}
       <p data-row-index="{{@index}}">
         <input aria-label="{{GOODS}}"><button data-single-click="true" data-column-id="KEEP">Keep {{GOODS}}</button>
       </p>
@@ -65,6 +66,11 @@ it.each<[user: string, leave: Step, refresh: Step]>([
     };
     const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
     await field('Lamps').waitFor();
+    await atRest();
+    const filter = page.getByLabel('Shown');
+    await filter.selectOption('New');
+    await refresh(page);
+    await expect.poll(() => filter.inputValue()).toBe('All');
     await atRest();
     await field('Lamps').fill('7');
     await field('Chairs').fill('12');

@@ -1,9 +1,9 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { guardRows } from '#kit/document/guardRows';
+import { templateEntries } from '#kit/document/templateEntries';
 import { bindTemplateHooks, unbindTemplateHooks } from '#kit/document/templateHooks';
 import { templateSettings } from '#kit/views/templateConfig';
-import { templateEntries } from '#kit/views/templateEntries';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { RecordsView } from '../recordsView';
 import '#kit/styles/records';
