@@ -14,6 +14,11 @@ it("a late save names its contract over another one's log, and a logout tells of
   };
   await openLog(cleaning.contract_number);
   await cell('23/02/2026', 'Hours').fill('6');
+  // Nobody is asked, since the hours are there when the seller returns.
+  await page.getByRole('link', { name: 'Order details' }).tap();
+  await button('Log Diary').first().tap();
+  await rows.first().waitFor();
+  expect(await cell('23/02/2026', 'Hours').inputValue()).toBe('6');
   const saved = server.next(requests.sellersSave);
   const release = server.hold(requests.sellersSave);
   await button('Save').tap();

@@ -2,9 +2,12 @@ import { standingForms, viewOf } from '#forms/submission/standingForms';
 import { type EntryPlace, followField } from './entries';
 import { controlAt, controlsIn } from './markup/controls';
 
-/** A drop-down outside of the records only chooses what is shown, as a field for searching does. */
+/**
+ * A drop-down outside of the records only chooses what is shown, as a field for searching does. Some of our own screens
+ * keep what the user has entered until they return.
+ */
 const fields =
-  ':is(input:not([type="search"]), textarea, select[data-row-index], [data-row-index] select)';
+  ':is(input:not([type="search"]), textarea, select[data-row-index], [data-row-index] select):not([data-keeps-entries] *)';
 
 /**
  * Describes what the user enters into the fields that a server's template has drawn in a view. The template has buttons,
