@@ -5,7 +5,11 @@ import { widgetOf } from './formParts';
 import { loadLater } from './lateLibraries';
 import { controlAt } from './markup/controls';
 
-const loadGuard = () => import('./guardEntries');
+let guard: typeof import('./guardEntries') | undefined;
+const loadGuard = async () => {
+  guard = await import('./guardEntries');
+  return guard;
+};
 
 loadLater(loadGuard);
 
@@ -24,7 +28,8 @@ export function guardRows(owner: Owner, place: EntryPlace): NoteEntry {
     if (isLoading || note) return;
     isLoading = true;
     try {
-      const { keepEntries } = await loadGuard();
+      // Business code may send the first entry at once, so nothing waits for what has loaded before.
+      const { keepEntries } = guard ?? (await loadGuard());
       if (owner.hasEnded) return;
       note = keepEntries(owner, place, widgetOf(area) ?? area);
       for (const entry of early) note(...entry);

@@ -1,0 +1,47 @@
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
+import { ajax } from '#core/server/ajax';
+import { formsLostWith } from '#forms/submission/standingForms';
+import { guardEntries } from './guardEntries';
+
+it('a box that is saved as soon as it is ticked takes no text along that stands in another row', async () => {
+  // The test answers by itself.
+  const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockImplementation(() => {});
+  const area = document.body.appendChild(document.createElement('div'));
+  area.dataset.widgetid = 'W1';
+  area.innerHTML = `<p data-row="1"><input type="checkbox"></p>
+    <p data-row="2"><input type="text"></p><button>Save all</button>`;
+  const owner = new Lifetime();
+  onTestFinished(() => {
+    owner.end();
+    area.remove();
+    send.mockRestore();
+  });
+  guardEntries(owner, {
+    area,
+    fields: 'input',
+    buttons: 'button',
+    rowAt: (element) => element.closest<HTMLElement>('[data-row]')?.dataset.row,
+  });
+  area.addEventListener('change', ({ target }) => {
+    if ((target as Element).matches('[type=checkbox]')) {
+      ajax({ params: { INPUT_ACTION: 'KEEP' } });
+    }
+  });
+  const succeed = () => formsLostWith(area)[0]?.handleAnswer?.({ STATUS: 'SUCCESS' });
+  const box = page.getByRole('checkbox');
+
+  await userEvent.click(box);
+  succeed();
+  expect(formsLostWith(area)).toEqual([]);
+
+  await userEvent.fill(page.getByRole('textbox'), 'Chair');
+  // The press on the box also ends the typing.
+  await userEvent.click(box);
+  succeed();
+  expect(formsLostWith(area)).toHaveLength(1);
+  await userEvent.click(page.getByText('Save all'));
+  succeed();
+  expect(formsLostWith(area)).toEqual([]);
+});
