@@ -13,7 +13,10 @@ const fields =
  * Describes what the user enters into the fields that a server's template has drawn in a view. The template has buttons,
  * and so has the bar below it.
  */
-export function templateEntries(view: HTMLElement, bottomButtons: string): Required<EntryPlace> {
+export function templateEntries(
+  view: HTMLElement,
+  bottomButtons: string,
+): EntryPlace & Required<Pick<EntryPlace, 'follow'>> {
   view.dataset.template = '';
   /** A script may draw a form into the template, which knows by itself what the user has entered. */
   const isInForm = (field: Element) =>
