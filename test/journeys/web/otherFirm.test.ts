@@ -301,3 +301,28 @@ it("what the user chooses in a drop-down that the firm's scripts have drawn anew
   await page.getByRole('button', { name: 'Book', exact: true }).click();
   expect(JSON.parse((await sent).fields.JSON_DATA ?? '')).toMatchObject({ CITY: 'AG' });
 });
+
+it.each(['keeps', 'takes'])(
+  "a price from the firm's keyboard on the screen is saved if that raises no event and %s the focus",
+  async (way) => {
+    const { page, server } = await openWithin('<button>4</button>', 'SUPPLIERS_WS');
+    const price = page.getByRole('textbox', { name: 'Price, LED lamp' });
+    await price.evaluate((field: HTMLInputElement, isKept) => {
+      const key = document.querySelector('button');
+      key?.addEventListener('mousedown', (event) => isKept && event.preventDefault());
+      key?.addEventListener('click', () => {
+        field.value = `4${field.value}`;
+        field.focus();
+      });
+    }, way === 'keeps');
+    await price.click();
+    for (let presses = 0; presses < 3; presses++) {
+      await page.getByRole('button', { name: '4', exact: true }).click();
+    }
+    const sent = server.next({ INPUT_ACTION: 'SAVE_PRICES' });
+    await page.getByText('Save', { exact: true }).click();
+    expect(JSON.parse((await sent).fields.PRICES ?? '')).toContainEqual(
+      expect.objectContaining({ ARTICLE: 'LED lamp', NET_PRICE: 444_200 }),
+    );
+  },
+);
