@@ -131,6 +131,23 @@ it('a script changes one row while the user types in another', async () => {
   expect(find('tbody tr')).toMatchObject({ REC_CURR: 0 });
 });
 
+it('all that the user has chosen in a list of several stays when further records come', async () => {
+  const FLD_COL_TEMPLATE = `<select multiple data-input="true" data-column-id="CITY">
+    <option selected>Agra</option><option>Kochi</option><option>Pune</option></select>`;
+  await answerData(page(1, 4), page(3, 4));
+  open({ FLD_COLUMN_LIST: columns.with(1, column('CITY', { FLD_COL_TEMPLATE })) });
+  await shows('N-1', 'N-2');
+  const chosen = () =>
+    [...document.querySelectorAll<HTMLSelectElement>('tbody select')].map((one) =>
+      [...one.selectedOptions].map(({ value }) => value),
+    );
+  await userEvent.selectOptions(find('tr[data-row-index="0"] select'), ['Agra', 'Pune']);
+  await userEvent.selectOptions(find('tr[data-row-index="1"] select'), []);
+  tap('[id$=V1_MINE_MORE_BTN]');
+  await shows('N-1', 'N-2', 'N-3', 'N-4');
+  expect(chosen()).toEqual([['Agra', 'Pune'], [], ['Agra'], ['Agra']]);
+});
+
 it("a script's own type of list is a table that grows", async () => {
   await answerData(page(1), page(3));
   open({ FLD_VIEW_TYPE: 'OWN' as never });

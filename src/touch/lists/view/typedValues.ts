@@ -2,7 +2,6 @@ import { focusQuietly } from '#core/events/quietFocus';
 import type { RecordChange } from '#core/store/recordChanges';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { endTyping } from '#kit/document/endTyping';
-import { fieldValue } from '#kit/document/fieldValue';
 
 type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
@@ -23,11 +22,14 @@ function isEdited(field: Field): boolean {
   return field.value !== first?.value;
 }
 
-function copyValue(field: Field, earlier: Field): void {
-  if (field instanceof HTMLSelectElement && field.multiple) {
-    const chosen = fieldValue(earlier);
-    for (const option of field.options) option.selected = chosen.includes(option.value);
-  } else field.value = earlier.value;
+function restore(field: Field, earlier: Field): void {
+  field.value = earlier.value;
+  if (isChoice(field)) field.checked = isChoice(earlier) && earlier.checked;
+  if (!(field instanceof HTMLSelectElement && earlier instanceof HTMLSelectElement)) return;
+  // The value of a list of several choices is only the first of them.
+  if (!field.multiple) return;
+  const chosen = [...earlier.selectedOptions].map(({ value }) => value);
+  for (const option of field.options) option.selected = chosen.includes(option.value);
 }
 
 /** The buttons of a group stand in one column, and differ by their values. */
@@ -66,10 +68,7 @@ export function keepTypedValues(
       const record = recordOf(field, drawn);
       const earlier = kept.get(record)?.get(nameOf(field));
       if (!earlier) continue;
-      if (isEdited(earlier) && !isReplaced(record, field.dataset.columnId)) {
-        copyValue(field, earlier);
-        if (isChoice(field)) field.checked = isChoice(earlier) && earlier.checked;
-      }
+      if (isEdited(earlier) && !isReplaced(record, field.dataset.columnId)) restore(field, earlier);
       if (earlier === focused) focusQuietly(field);
     }
   };
