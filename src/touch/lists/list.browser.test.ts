@@ -131,6 +131,30 @@ it('a script changes one row while the user types in another', async () => {
   expect(find('tbody tr')).toMatchObject({ REC_CURR: 0 });
 });
 
+it.each([
+  ['text', '{Home}{ArrowRight}3', '4', '234500'],
+  ['text', '{End}', '0', '25000'],
+  ['number', '{End}', '0', '25000'],
+])(
+  'in a field of the type %s, typing goes on at its place when a script changes another row',
+  async (type, before, after, whole) => {
+    const FLD_COL_TEMPLATE = `<input type="${type}" data-input="true" data-column-id="AMT" value="2500">`;
+    await answerData({ records: records(1, 2), additionalData: { UNIQUE_COLUMN: 'NO' } });
+    const { view } = open({
+      FLD_COLUMN_LIST: columns.with(1, column('CITY', { FLD_COL_TEMPLATE })),
+    });
+    await shows('N-1', 'N-2');
+    const field = () => find('tr[data-row-index="1"] [data-input]');
+    await userEvent.click(field());
+    await userEvent.keyboard(before);
+    const earlier = field();
+    (view.store as Store).updateData([{ NO: 'N-1', CITY: 'Delhi' }]);
+    await expect.poll(field).not.toBe(earlier);
+    await userEvent.keyboard(after);
+    expect(field().value).toBe(whole);
+  },
+);
+
 it('all that the user has chosen in a list of several stays when further records come', async () => {
   const FLD_COL_TEMPLATE = `<select multiple data-input="true" data-column-id="CITY">
     <option selected>Agra</option><option>Kochi</option><option>Pune</option></select>`;

@@ -32,6 +32,24 @@ function restore(field: Field, earlier: Field): void {
   for (const option of field.options) option.selected = chosen.includes(option.value);
 }
 
+/**
+ * Returns a function that lets the user go on typing in another field at the same place of its text. The browser doesn't
+ * tell the place in a number or an e-mail address, so the user goes on at its end.
+ */
+function keepPlace(focused: Element | null): (field: Field) => void {
+  const { selectionStart, selectionEnd } = (focused ?? {}) as Partial<HTMLInputElement>;
+  return (field) => {
+    if (['number', 'email'].includes(field.type)) {
+      const { value } = field;
+      field.value = '';
+      field.value = value;
+    }
+    focusQuietly(field);
+    const hasPlace = typeof selectionStart === 'number' && !(field instanceof HTMLSelectElement);
+    if (hasPlace) field.setSelectionRange(selectionStart, selectionEnd ?? selectionStart);
+  };
+}
+
 /** The buttons of a group stand in one column, and differ by their values. */
 const nameOf = (field: Field): string =>
   JSON.stringify([field.dataset.columnId, isChoice(field) && field.value]);
@@ -51,6 +69,7 @@ export function keepTypedValues(
   changes: RecordChange[] = [],
 ): (drawn: StoreRecord[]) => void {
   const focused = document.activeElement;
+  const goOnTyping = keepPlace(focused);
   // Business code has not heard yet of what the user is typing.
   endTyping(table);
   const isReplaced = (record?: StoreRecord, columnId = '') =>
@@ -69,7 +88,7 @@ export function keepTypedValues(
       const earlier = kept.get(record)?.get(nameOf(field));
       if (!earlier) continue;
       if (isEdited(earlier) && !isReplaced(record, field.dataset.columnId)) restore(field, earlier);
-      if (earlier === focused) focusQuietly(field);
+      if (earlier === focused) goOnTyping(field);
     }
   };
 }
