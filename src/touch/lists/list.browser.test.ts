@@ -136,22 +136,22 @@ it.each([
   ['text', '{End}', '0', '25000'],
   ['number', '{End}', '0', '25000'],
 ])(
-  'in a field of the type %s, typing goes on at its place when a script changes another row',
+  'typing in an open row goes on at its place when a script removes another: %s, %s',
   async (type, before, after, whole) => {
     const FLD_COL_TEMPLATE = `<input type="${type}" data-input="true" data-column-id="AMT" value="2500">`;
-    await answerData({ records: records(1, 2), additionalData: { UNIQUE_COLUMN: 'NO' } });
+    await answerData({ records: records(1, 3), additionalData: { UNIQUE_COLUMN: 'NO' } });
     const { view } = open({
-      FLD_COLUMN_LIST: columns.with(1, column('CITY', { FLD_COL_TEMPLATE })),
+      FLD_COLUMN_LIST: columns.with(2, column('AMT', { FLD_COL_TEMPLATE })),
     });
-    await shows('N-1', 'N-2');
-    const field = () => find('tr[data-row-index="1"] [data-input]');
-    await userEvent.click(field());
+    await shows('N-1', 'N-2', 'N-3');
+    tap('tr[data-row-index="1"] .row-toggle');
+    await userEvent.click(find('dl input'));
     await userEvent.keyboard(before);
-    const earlier = field();
-    (view.store as Store).updateData([{ NO: 'N-1', CITY: 'Delhi' }]);
-    await expect.poll(field).not.toBe(earlier);
+    (view.store as Store).removeData([{ NO: 'N-1' }]);
+    await shows('N-2', 'N-3');
     await userEvent.keyboard(after);
-    expect(field().value).toBe(whole);
+    expect(find('dl input').value).toBe(whole);
+    expect(texts('tr:has(+ .row-details) .column_NO')).toEqual(['N-2']);
   },
 );
 

@@ -60,6 +60,10 @@ export class ResponsiveTable {
     return this.headers.filter((_, index) => !this.settings.columns[index]?.isHidden);
   }
 
+  get openRows(): HTMLTableRowElement[] {
+    return this.details.openRows;
+  }
+
   /** Shows these rows in place of the earlier ones, in the order that the user has chosen. */
   showRows(rows: TableRow[]): HTMLTableRowElement[] {
     this.empty();
@@ -113,7 +117,7 @@ export class ResponsiveTable {
   }
 
   closeAll(): void {
-    for (const row of this.details.openRows) this.toggle(row, false);
+    for (const row of this.openRows) this.toggle(row, false);
   }
 
   /** Sorts the rows on show and those that come later. */

@@ -29,11 +29,11 @@ import type { ListUtility } from '../listUtility';
 import { registerListView } from '../listViews';
 import { ListPager } from '../paging/listPager';
 import { type CellSource, createCell } from './cells';
+import { keepRows } from './keptRows';
 import { PageLoads, type PageStep } from './pageLoads';
 import { RowBoxes } from './rowBoxes';
 import { entriesIn } from './rowEntries';
 import { listenToFields, listenToPresses } from './rowEvents';
-import { keepTypedValues } from './typedValues';
 import './listTable.css';
 
 /** A form that shows the list passes this with it. */
@@ -203,7 +203,7 @@ export class ListTable extends UtilityDrawing {
   /** Shows the answer for a page. Only then does the list move on to that page. */
   show(store: Store, { page, filter }: PageStep, records: StoreRecord[], data?: Fields): void {
     const isSame = store === this.store;
-    const restore = isSame ? keepTypedValues(this.listTable, this.listData) : undefined;
+    const restore = isSame ? keepRows(this) : undefined;
     this.store = store;
     this.utility.store = store;
     this.pageCount = page;
@@ -211,7 +211,7 @@ export class ListTable extends UtilityDrawing {
     this.filterParams = filter;
     this.filter?.mark(!isEmpty(filter));
     this.postLoad(records, data);
-    restore?.(this.listData);
+    restore?.();
     // The page's records have gone since, and an empty page offers no way back.
     if (page > 0 && records.length === 0) this.loadPage(0);
   }

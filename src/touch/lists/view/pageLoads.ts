@@ -6,8 +6,8 @@ import { GrowingStore } from '#kit/lists/growingStore';
 import { ListLoads } from '#kit/lists/listLoads';
 import { loadPage } from '#kit/lists/loadPage';
 import { drawChanges, numberByIndex } from '#kit/lists/shownChanges';
+import { keepRows } from './keptRows';
 import type { ListTable } from './listTable';
-import { keepTypedValues } from './typedValues';
 
 /** The page and the filter that the list has once the answer has arrived. */
 export interface PageStep {
@@ -43,10 +43,10 @@ export class PageLoads {
             const { shown } = loads;
             if (!shown) return;
             const { consolidatedRecords, additionalData } = shown;
-            const restore = keepTypedValues(list.listTable, list.listData, changes);
+            const restore = keepRows(list, changes);
             numberByIndex(consolidatedRecords);
             list.postLoad(consolidatedRecords, additionalData);
-            restore(list.listData);
+            restore();
           }),
         },
         accumulate: list.utility.accumulate,
