@@ -155,21 +155,34 @@ it.each([
   },
 );
 
-it('all that the user has chosen in a list of several stays when further records come', async () => {
-  const FLD_COL_TEMPLATE = `<select multiple data-input="true" data-column-id="CITY">
-    <option selected>Agra</option><option>Kochi</option><option>Pune</option></select>`;
+it('files and several choices stay in their rows when further records come', async () => {
+  const FLD_COL_TEMPLATE = `<input aria-label="Note {{record.NO}}" data-input="true" data-column-id="CITY">
+    <input type="file" aria-label="File {{record.NO}}" data-input="true" data-column-id="CITY">
+    <select multiple aria-label="Towns {{record.NO}}" data-input="true" data-column-id="CITY">
+      <option selected>Agra</option><option>Kochi</option><option>Pune</option></select>`;
   await answerData(page(1, 4), page(3, 4));
   open({ FLD_COLUMN_LIST: columns.with(1, column('CITY', { FLD_COL_TEMPLATE })) });
   await shows('N-1', 'N-2');
-  const chosen = () =>
-    [...document.querySelectorAll<HTMLSelectElement>('tbody select')].map((one) =>
-      [...one.selectedOptions].map(({ value }) => value),
-    );
-  await userEvent.selectOptions(find('tr[data-row-index="0"] select'), ['Agra', 'Pune']);
-  await userEvent.selectOptions(find('tr[data-row-index="1"] select'), []);
+  const entered = () =>
+    [...document.querySelectorAll<HTMLElement>('tbody .column_CITY')].map((cell) => [
+      cell.querySelector('input')?.value,
+      cell.querySelector<HTMLInputElement>('[type="file"]')?.files?.[0]?.name,
+      ...[...cell.querySelectorAll('option:checked')].map(({ textContent }) => textContent),
+    ]);
+  const labelled = (label: string) => find(`[aria-label="${label}"]`);
+  await userEvent.upload(labelled('File N-1'), new File(['x'], 'lamp.png'));
+  await userEvent.selectOptions(labelled('Towns N-1'), ['Agra', 'Pune']);
+  await userEvent.selectOptions(labelled('Towns N-2'), []);
+  await userEvent.fill(labelled('Note N-2'), 'Two');
   tap('[id$=V1_MINE_MORE_BTN]');
   await shows('N-1', 'N-2', 'N-3', 'N-4');
-  expect(chosen()).toEqual([['Agra', 'Pune'], [], ['Agra'], ['Agra']]);
+  const untouched = ['', undefined, 'Agra'];
+  expect(entered()).toEqual([
+    ['', 'lamp.png', 'Agra', 'Pune'],
+    ['Two', undefined],
+    untouched,
+    untouched,
+  ]);
 });
 
 it("a script's own type of list is a table that grows", async () => {

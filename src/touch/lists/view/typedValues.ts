@@ -22,14 +22,21 @@ function isEdited(field: Field): boolean {
   return field.value !== first?.value;
 }
 
+/** Both fields are of the same type. */
 function restore(field: Field, earlier: Field): void {
+  // The browser refuses the name of a file, but takes the file itself.
+  if (field.type === 'file') {
+    (field as HTMLInputElement).files = (earlier as HTMLInputElement).files;
+    return;
+  }
   field.value = earlier.value;
-  if (isChoice(field)) field.checked = isChoice(earlier) && earlier.checked;
-  if (!(field instanceof HTMLSelectElement && earlier instanceof HTMLSelectElement)) return;
+  if (isChoice(field)) field.checked = (earlier as HTMLInputElement).checked;
+  if (field.type !== 'select-multiple') return;
   // The value of a list of several choices is only the first of them.
-  if (!field.multiple) return;
-  const chosen = [...earlier.selectedOptions].map(({ value }) => value);
-  for (const option of field.options) option.selected = chosen.includes(option.value);
+  const chosen = [...(earlier as HTMLSelectElement).selectedOptions].map(({ value }) => value);
+  for (const option of (field as HTMLSelectElement).options) {
+    option.selected = chosen.includes(option.value);
+  }
 }
 
 /**
@@ -50,9 +57,9 @@ function keepPlace(focused: Element | null): (field: Field) => void {
   };
 }
 
-/** The buttons of a group stand in one column, and differ by their values. */
+/** A column may have a field of each type. The buttons of a group differ by their values. */
 const nameOf = (field: Field): string =>
-  JSON.stringify([field.dataset.columnId, isChoice(field) && field.value]);
+  JSON.stringify([field.dataset.columnId, field.type, isChoice(field) && field.value]);
 
 function recordOf(field: Field, records: StoreRecord[]): StoreRecord | undefined {
   const row = field.closest<HTMLElement>('[data-row-index]');
