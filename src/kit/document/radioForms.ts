@@ -4,27 +4,55 @@ import { element } from './element';
 
 type RadioOwner = Pick<Owner, 'own'>;
 
-/** The ids of the forms that hold the radio buttons of a view. */
-const formIds = new WeakMap<RadioOwner, string>();
+/** The forms that hold the radio buttons of a view. */
+const forms = new WeakMap<RadioOwner, HTMLFormElement>();
 
-function formIdOf(view: RadioOwner): string {
-  const known = formIds.get(view);
-  if (known) return known;
+function createForm(): HTMLFormElement {
   const form = element('form', { id: id(), hidden: true });
   // The enter key at a radio button would reload the page.
   form.addEventListener('submit', (event) => event.preventDefault());
+  return form;
+}
+
+function formOf(view: RadioOwner): HTMLFormElement {
+  const known = forms.get(view);
+  if (known) return known;
+  const form = createForm();
   document.body.append(form);
   view.own(() => form.remove());
-  formIds.set(view, form.id);
-  return form.id;
+  forms.set(view, form);
+  return form;
+}
+
+/** The form goes together with the button. */
+function createFormBeside(radio: HTMLInputElement): HTMLFormElement {
+  const form = createForm();
+  radio.before(form);
+  return form;
+}
+
+/** Returns the radio buttons that stand in no form, by record and name. */
+function choicesIn(drawn: ParentNode): Iterable<HTMLInputElement[]> {
+  const choices = new Map<string, HTMLInputElement[]>();
+  const radios = 'input[type="radio" i]:not([form], form *)';
+  for (const radio of drawn.querySelectorAll<HTMLInputElement>(radios)) {
+    const row = radio.closest<HTMLElement>('[data-row-index]')?.dataset.rowIndex;
+    const key = JSON.stringify([row, radio.name]);
+    choices.set(key, [...(choices.get(key) ?? []), radio]);
+  }
+  return choices.values();
 }
 
 /**
- * Gives the radio buttons of a template that has no form a form of their view. Outside of forms, the browser allows one
- * chosen button for each name on the whole page, so a choice in a window would clear the one on the page behind it.
+ * Gives the radio buttons of a template that has no form a form. Outside of forms, the browser allows one chosen button
+ * for each name on the whole page, so a choice in a window would clear the one on the page behind it. A template also
+ * gives the buttons of all records the same names.
  */
 export function separateRadios(view: RadioOwner, drawn: ParentNode): void {
-  for (const radio of drawn.querySelectorAll('input[type="radio" i]:not([form], form *)')) {
-    radio.setAttribute('form', formIdOf(view));
+  for (const choice of choicesIn(drawn)) {
+    const [first, second] = choice;
+    // A single button lets the user choose one of the records.
+    const form = first && second ? createFormBeside(first) : formOf(view);
+    for (const radio of choice) radio.setAttribute('form', form.id);
   }
 }

@@ -194,6 +194,19 @@ it('the user would lose what stands in the fields of a template until its row is
   expect([await saveWith(1), await saveWith(0)]).toEqual([1, 0]);
 });
 
+it('each record has its own choice among radio buttons, and one of them can be chosen among all', async () => {
+  await answerData({ records: [a, b] });
+  const radio = (name: string) => `<input type="radio" name="${name}" data-input="true">`;
+  showView(TemplateView, {
+    FLD_VIEW_TYPE: 'TEMPLATE',
+    FUNCTION_CODE: 'F',
+    TEMPLATE_CONFIG: `{{#each records}}<p data-row-index="{{@index}}">${radio('WAY')}${radio('WAY')}${radio('MAIN')}</p>{{/each}}`,
+  });
+  await expect.poll(fields).toHaveLength(6);
+  for (const index of [0, 4, 2, 5]) await userEvent.click(fields()[index] as Element);
+  expect(fields().map(({ checked }) => checked)).toEqual([true, false, false, false, true, true]);
+});
+
 it('a template without columns and function stands alone', async () => {
   await answerData({ records: [a] });
   const fm = { rowClickHandler: vi.fn(), cellClickHandler: vi.fn() };
