@@ -2,7 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { id } from '#core/values/ids';
 import { element } from './element';
 
-type RadioOwner = Pick<Owner, 'own'>;
+export type RadioOwner = Pick<Owner, 'own'>;
 
 /** The forms that hold the radio buttons of a view. */
 const forms = new WeakMap<RadioOwner, HTMLFormElement>();

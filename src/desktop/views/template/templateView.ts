@@ -7,7 +7,7 @@ import { readListAnswer } from '#core/store/listAnswer';
 import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { loadCleaner } from '#kit/document/markup/cleaner';
-import { separateRadios } from '#kit/document/radioForms';
+import { settleForms } from '#kit/document/templateForms';
 import { templateAddress } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
 import { desktopRequests } from '#kit/widgets/requests/desktopRequests';
@@ -133,7 +133,7 @@ export class TemplateView extends Panel implements ViewOperations {
     const template = new PlaceholderTemplate(text);
     this.templateContent = text;
     this.update(template.apply(data) || this.noDataText);
-    separateRadios(this, this.contentElement);
+    settleForms(this, this.contentElement);
     this.raise(VWEC.AFTER_TEMPLATE_LOAD, template, data);
   }
 

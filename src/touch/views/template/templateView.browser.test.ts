@@ -207,6 +207,30 @@ it('each record has its own choice among radio buttons, and one of them can be c
   expect(fields().map(({ checked }) => checked)).toEqual([true, false, false, false, true, true]);
 });
 
+it('a form in a template never reloads the page, unless it has an address', async () => {
+  await answerData({ records: [a, b] });
+  const form = (attributes: string) => `<form ${attributes}><input><button>Send</button></form>`;
+  const left: boolean[] = [];
+  const noteSubmit = (event: Event) => {
+    left.push(!event.defaultPrevented);
+    event.preventDefault();
+  };
+  addEventListener('submit', noteSubmit);
+  onTestFinished(() => removeEventListener('submit', noteSubmit));
+  showView(TemplateView, {
+    FLD_VIEW_TYPE: 'TEMPLATE',
+    FUNCTION_CODE: 'F',
+    TEMPLATE_CONFIG: form('') + form('action="#"') + form('action="/bank" target="_blank"'),
+  });
+  await expect.poll(fields).toHaveLength(3);
+  for (const field of fields()) {
+    await userEvent.click(field);
+    await userEvent.keyboard('{Enter}');
+  }
+  document.querySelector<HTMLElement>('form button')?.click();
+  expect(left).toEqual([false, false, true, false]);
+});
+
 it('a template without columns and function stands alone', async () => {
   await answerData({ records: [a] });
   const fm = { rowClickHandler: vi.fn(), cellClickHandler: vi.fn() };

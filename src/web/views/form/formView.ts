@@ -9,6 +9,7 @@ import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { guardEntries } from '#kit/document/guardEntries';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { stayOnPage } from '#kit/document/templateForms';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { Delays } from '../shared/delays';
@@ -23,14 +24,6 @@ import './formView.css';
 
 /** In milliseconds. Business code has the view by then. */
 const loadedDelay = 100;
-
-/**
- * A template may contain a form element, which the enter key would submit. Without an address that reloads the page.
- */
-function stayOnPage(event: JQuery.TriggeredEvent): void {
-  const address = (event.target as Element).getAttribute('action') ?? '';
-  if (['', '#'].includes(address)) event.preventDefault();
-}
 
 /** Shows a form that the view's metadata holds as a template. The widget's listener works it by item ids. */
 export class FormView extends WebView {

@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { separateRadios } from '#kit/document/radioForms';
+import { settleForms } from '#kit/document/templateForms';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { compile, withCompiler } from '#workspace/templates/engine';
 import { separateChoices } from './radioChoices';
@@ -12,7 +12,7 @@ function parse(view: Drawer, markup: string): DocumentFragment {
   const holder = document.createElement('template');
   holder.innerHTML = markup;
   separateChoices(holder.content);
-  separateRadios(view, holder.content);
+  settleForms(view, holder.content);
   return holder.content;
 }
 
