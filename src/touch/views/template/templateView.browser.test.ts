@@ -268,6 +268,23 @@ it('rows keep their records, and what the user has entered and opened, when a sc
   expect(tapped.mock.calls.at(-1)?.[2]).toMatchObject(b);
 });
 
+it('typing in the details of a row goes on when a script removes another', async () => {
+  templates.NAMES = compile(`{{#each dataArray}}
+    <tr data-item-id="vq-tpl-record" data-row-index="{{REC_CURR}}"><td><b>{{primary}}</b>
+    <p data-sibilings="true" style="display: none"><input data-input="true"></p></td></tr>{{/each}}`);
+  await answerData({ records: [a, b], additionalData: { UNIQUE_COLUMN: 'NAME' } });
+  const { view } = showView(TemplateView, rows);
+  await expect.poll(names).toHaveLength(2);
+  document.querySelectorAll('b')[1]?.click();
+  await userEvent.click(fields()[1] as Element);
+  await userEvent.keyboard('Ag');
+  const { store } = view as unknown as { store: Store };
+  store.removeData([{ NAME: '<i>A</i>' }]);
+  await expect.poll(names).toHaveLength(1);
+  await userEvent.keyboard('ra');
+  expect(fields()[0]?.value).toBe('Agra');
+});
+
 it('without records only the text for that shows', async () => {
   VRB.addBundle('framework', { NO_DATA_MSG: 'Nothing' });
   await answerData({ records: [] });

@@ -160,9 +160,10 @@ export class TemplateWidget extends UtilityDrawing {
   /** What the user has typed and opened stays with its record when others come or go. */
   applyDynamicTemplate(drawn: HTMLElement): void {
     const { parentElem, listData, drawnRecords, changes } = this;
+    // A field in closed details can't take the focus.
     const kept = [
-      keepTypedValues(parentElem, drawnRecords, changes.splice(0)),
       keepChosenRow(parentElem, drawnRecords),
+      keepTypedValues(parentElem, drawnRecords, changes.splice(0)),
     ];
     clearContent(parentElem);
     parentElem.append(drawn);
