@@ -10,7 +10,11 @@ const january = '01/01/2024|31/01/2024|0';
 
 async function openFilter(settings: FilterSettings) {
   const market = await openMarket();
-  const mvh = { applyDateFilter: vi.fn(), clearDateFilter: vi.fn() };
+  const mvh = {
+    applyDateFilter: vi.fn(),
+    clearDateFilter: vi.fn(),
+    replaceRecords: vi.fn((step: () => void) => step()),
+  };
   const form = filterPanelForm(
     { mvh },
     { VIEW_ID: 'V', WIDGET_ID: 'W', COLUMN_ID: 'BOOKED', COLUMN_DISP_NAME_KEY: 'Day', ...settings },
@@ -49,6 +53,20 @@ test('a range of its own is applied only within the longest period', async () =>
     expect.objectContaining({ COLUMN_ID: 'BOOKED', FILTER_TODATE: '31/01/2024' }),
     true,
   );
+});
+
+test('a new range waits until the user agrees to lose what stands in the records', async () => {
+  const { field, tap, replaceRecords, applyDateFilter, clearDateFilter } = await openFilter({});
+  const steps: (() => void)[] = [];
+  replaceRecords.mockImplementation((step) => void steps.push(step));
+  await field('COMBO').enter('-1||1');
+  tap('BUTTON');
+  tap('BUTTON_RESET');
+  expect(applyDateFilter).not.toHaveBeenCalled();
+  expect(clearDateFilter).not.toHaveBeenCalled();
+  expect(field('COMBO').shown()).not.toBe('');
+  for (const step of steps) step();
+  expect(clearDateFilter).toHaveBeenCalledTimes(2);
 });
 
 test('a range of the list is applied, the one for all days clears, and none is refused', async () => {

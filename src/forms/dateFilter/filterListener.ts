@@ -78,7 +78,9 @@ export class FilterListener extends Observable {
       fm.registerHandler(VFEC.CHANGE, itemId, (_form, _event, _id, value) => handler(value));
     fm.registerHandler(VFEC.PRE_INITIALIZE, () => overrides(fm));
     fm.registerHandler(VFEC.CLICK, 'FILTER_BUTTON', () => this.apply());
-    fm.registerHandler(VFEC.CLICK, 'FILTER_BUTTON_RESET', () => this.resetDefault(fm));
+    fm.registerHandler(VFEC.CLICK, 'FILTER_BUTTON_RESET', () =>
+      this.replaceRecords(() => this.resetDefault(fm)),
+    );
     onChange('FILTER_RADIO1', (value) => value === 'Y' && this.choose(false));
     onChange('FILTER_RADIO2', (value) => value === 'Y' && this.choose(true));
     onChange(fromField, (from) => this.narrow(toField, boundsBeside(from, 1, configOf(fm))));
@@ -103,6 +105,13 @@ export class FilterListener extends Observable {
     enableInputs(form, false);
     if (isEmptyRange(DEFAULT_FILTER) || isUnlimited(DEFAULT_FILTER)) this.doClear(MULTI_VIEW, true);
     else this.doFilter(MULTI_VIEW, form, true);
+  }
+
+  private replaceRecords(step: () => void): void {
+    const { MULTI_VIEW } = configOf(this.fm);
+    const receiver = MULTI_VIEW.mvh ?? MULTI_VIEW;
+    if (receiver.replaceRecords) receiver.replaceRecords(step);
+    else step();
   }
 
   private choose(hasOwnRange: boolean): void {
@@ -133,7 +142,8 @@ export class FilterListener extends Observable {
     if (refusal) return;
     // While a date field shows an invalid text, its value is still the last valid date.
     const invalid = dateFields.filter((itemId) => fm.validateFields(itemId) === false);
-    if (invalid.length === 0) this.doFilter(config.MULTI_VIEW, fm, true);
+    if (invalid.length > 0) return;
+    this.replaceRecords(() => this.doFilter(config.MULTI_VIEW, fm, true));
   }
 
   private applyListedRange(range: unknown): void {
@@ -141,8 +151,12 @@ export class FilterListener extends Observable {
     const { MULTI_VIEW } = configOf(fm);
     if (isEmptyRange(range)) {
       fm.markInvalid('FILTER_COMBO', VRB.getFWBundleValue('DATE_FILTER_SELECT_COMBO'));
-    } else if (isUnlimited(range)) this.doClear(MULTI_VIEW, true);
-    else this.doFilter(MULTI_VIEW, fm, true);
+      return;
+    }
+    this.replaceRecords(() => {
+      if (isUnlimited(range)) this.doClear(MULTI_VIEW, true);
+      else this.doFilter(MULTI_VIEW, fm, true);
+    });
   }
 }
 

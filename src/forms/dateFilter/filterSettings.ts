@@ -23,6 +23,8 @@ export interface FilterSettings {
 export interface FilterReceiver {
   applyDateFilter?(values: ModelData, reloads: boolean): void;
   clearDateFilter?(reloads: boolean): void;
+  /** Runs a step of the user's that loads the records again, unless they want to keep what they have entered there. */
+  replaceRecords?(step: () => void): void;
 }
 
 /** The widget receives the filter itself, unless it has a header object `mvh`. */

@@ -29,6 +29,14 @@ const contexts: Record<string, BrowserContextOptions> = {
   touch1: { hasTouch: true },
 };
 
+/** Stands above the list. */
+const dateFilter = {
+  FLD_GLOBAL_DATE_FILTER_IND: 'Y',
+  FLD_POSSIBLE_DATE_FILTERS: [
+    { IS_DEFAULT_FILTER: 'Y', COLUMN_ID: 'DUE', FROM_DATE: '01/01/2026', TO_DATE: '31/12/2026' },
+  ],
+};
+
 /** Opens a list whose rows have fields, and a second workspace beside it. */
 async function openList(user: string, viewType: string, paging = 'byNumber') {
   const list = parcelList('L1', viewType, {
@@ -37,6 +45,7 @@ async function openList(user: string, viewType: string, paging = 'byNumber') {
       FLD_RECORDS_PER_PAGE: '10',
       FLD_COLUMN_LIST: [column('CITY'), note, column('AMT', 'float')],
       FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('SAVE')] },
+      ...(user === 'touch1' && dateFilter),
     },
   });
   const other = parcelList('L2', viewType);
@@ -113,6 +122,8 @@ const ofTouch = {
   'a refresh': inTurn(press('.toolsIcon'), press('.toolTipMenu button', 'Refresh')),
   'another page': press('.nextButton'),
   'the landing page': press('.default_landing_page'),
+  'a range of days': press('.date-filter-apply'),
+  'the usual days': press('.date-filter-reset'),
   'a filter': inTurn(
     press('[data-item-id=columnFilter]'),
     type('.column-filter input[type=text]', '5'),

@@ -7,6 +7,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { apply } from '#core/values/copy';
 import { isArray, isEmpty, isFunction, isObject } from '#core/values/kinds';
 import { VFEC } from '#forms/formEvents';
+import { takeStep } from '#kit/layouts/leaving';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
 import type { LoadedFrame } from '#workspace/contract/widgetFrame';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
@@ -183,6 +184,11 @@ export class MultiView extends ListenerTable {
     // Business code may have added fields of its own, so only those of the date filter go.
     for (const name of Object.keys(chosenRangeFields({}))) delete dateParams[name];
     if (isReloading) this.refreshWidgetData();
+  }
+
+  /** Runs a step of the user's that loads the records again. If that costs entries, it waits until they agree. */
+  replaceRecords(step: () => void): void {
+    takeStep(step, this.portlet?.content, true);
   }
 
   /** Shows another widget in place of one. */
