@@ -37,7 +37,8 @@ function choicesIn(drawn: ParentNode): Iterable<HTMLInputElement[]> {
   const radios = 'input[type="radio" i]:not([form], form *)';
   for (const radio of drawn.querySelectorAll<HTMLInputElement>(radios)) {
     const row = radio.closest<HTMLElement>('[data-row-index]')?.dataset.rowIndex;
-    const key = JSON.stringify([row, radio.name]);
+    // On web pages, each element of a template names its record.
+    const key = JSON.stringify([row, radio.getAttribute('record_curr'), radio.name]);
     choices.set(key, [...(choices.get(key) ?? []), radio]);
   }
   return choices.values();

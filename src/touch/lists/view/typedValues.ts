@@ -2,6 +2,7 @@ import { focusQuietly } from '#core/events/quietFocus';
 import type { RecordChange } from '#core/store/recordChanges';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { endTyping } from '#kit/document/endTyping';
+import { fieldValue } from '#kit/document/fieldValue';
 
 type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
@@ -32,8 +33,7 @@ function restore(field: Field, earlier: Field): void {
   field.value = earlier.value;
   if (isChoice(field)) field.checked = (earlier as HTMLInputElement).checked;
   if (field.type !== 'select-multiple') return;
-  // The value of a list of several choices is only the first of them.
-  const chosen = [...(earlier as HTMLSelectElement).selectedOptions].map(({ value }) => value);
+  const chosen = fieldValue(earlier);
   for (const option of (field as HTMLSelectElement).options) {
     option.selected = chosen.includes(option.value);
   }

@@ -3,7 +3,6 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { settleForms } from '#kit/document/templateForms';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { compile, withCompiler } from '#workspace/templates/engine';
-import { separateChoices } from './radioChoices';
 
 type Drawer = Pick<Owner, 'own' | 'whileAlive'>;
 
@@ -11,7 +10,6 @@ type Drawer = Pick<Owner, 'own' | 'whileAlive'>;
 function parse(view: Drawer, markup: string): DocumentFragment {
   const holder = document.createElement('template');
   holder.innerHTML = markup;
-  separateChoices(holder.content);
   settleForms(view, holder.content);
   return holder.content;
 }
