@@ -1,4 +1,11 @@
-import { type RadioOwner, separateRadios } from './radioForms';
+import type { Owner } from '#core/components/lifetime';
+import { id } from '#core/values/ids';
+import { element } from './element';
+
+type FormOwner = Pick<Owner, 'own'>;
+
+/** The forms that hold the radio buttons of a view. */
+const forms = new WeakMap<FormOwner, HTMLFormElement>();
 
 /** Enter in a field submits its form, as does a button. Without an address that reloads the page. */
 export function stayOnPage(event: { target: EventTarget | null; preventDefault(): void }): void {
@@ -6,8 +13,46 @@ export function stayOnPage(event: { target: EventTarget | null; preventDefault()
   if (['', '#'].includes(address)) event.preventDefault();
 }
 
-/** Lets what a template has drawn stand on one page with other forms. */
-export function settleForms(view: RadioOwner, drawn: ParentNode): void {
-  separateRadios(view, drawn);
+function createForm(place: (form: HTMLFormElement) => void): HTMLFormElement {
+  const form = element('form', { id: id(), hidden: true });
+  form.addEventListener('submit', stayOnPage);
+  place(form);
+  return form;
+}
+
+function formOf(view: FormOwner): HTMLFormElement {
+  const known = forms.get(view);
+  if (known) return known;
+  const form = createForm((created) => document.body.append(created));
+  view.own(() => form.remove());
+  forms.set(view, form);
+  return form;
+}
+
+/** Returns the radio buttons that stand in no form, by record and name. */
+function choicesIn(drawn: ParentNode): Iterable<HTMLInputElement[]> {
+  const choices = new Map<string, HTMLInputElement[]>();
+  const radios = 'input[type="radio" i]:not([form], form *)';
+  for (const radio of drawn.querySelectorAll<HTMLInputElement>(radios)) {
+    const row = radio.closest<HTMLElement>('[data-row-index]')?.dataset.rowIndex;
+    // On web pages, each element of a template names its record.
+    const key = [row, radio.getAttribute('record_curr'), radio.name].join();
+    choices.set(key, [...(choices.get(key) ?? []), radio]);
+  }
+  return choices.values();
+}
+
+/**
+ * Lets what a template has drawn stand on one page with other forms. Outside of forms, the browser allows one chosen radio
+ * button for each name on the whole page, so a choice in a window would clear the one on the page behind it. A template
+ * also gives the buttons of all records the same names.
+ */
+export function settleForms(view: FormOwner, drawn: ParentNode): void {
   for (const form of drawn.querySelectorAll('form')) form.addEventListener('submit', stayOnPage);
+  for (const choice of choicesIn(drawn)) {
+    const [first, second] = choice;
+    // A single button lets the user choose one of the records.
+    const form = second ? createForm((created) => first?.before(created)) : formOf(view);
+    for (const radio of choice) radio.setAttribute('form', form.id);
+  }
 }
