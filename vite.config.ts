@@ -33,7 +33,8 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
     ...scripts,
   };
   return {
-    base: './',
+    // Nothing in the package names this address. Without one, each import on demand would carry its own file's.
+    base: '/',
     define: { 'import.meta.env.MODULE_NAMES': JSON.stringify(moduleNamesMark) },
     publicDir: false,
     logLevel: 'warn',

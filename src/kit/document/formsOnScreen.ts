@@ -17,6 +17,7 @@ import { findLeading, followsUsersStep } from '#forms/containers/formLocks';
 import {
   formsLostWith,
   giveUp,
+  holdsEntries,
   losesWithPage,
   noteAgreedLoss,
   type StandingForm,
@@ -25,7 +26,7 @@ import {
 } from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
-import { guardSteps, takeStep } from '../layouts/leaving';
+import { findEntries, guardSteps, takeStep } from '../layouts/leaving';
 import { isForeign } from './foreignParts';
 import { widgetOf, widgetPopupOf, windowOf } from './formParts';
 import { type HistoryStep, holdSteps, isLeavingForUser } from './historySteps';
@@ -76,6 +77,8 @@ guardSteps((step, part, isOwnStep) => {
   const ownParts = isOwnStep === false ? undefined : findLeading();
   return ownParts !== undefined && askOnce(step, part, ownParts);
 });
+
+findEntries(holdsEntries);
 
 /** Only the removal of the question from the page tells of all the ways in which it closes. */
 followLossQuestion(

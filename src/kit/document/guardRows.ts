@@ -5,11 +5,7 @@ import { widgetOf } from './formParts';
 import { loadLater } from './lateLibraries';
 import { controlAt } from './markup/controls';
 
-let guard: typeof import('./guardEntries') | undefined;
-const loadGuard = async () => {
-  guard = await import('./guardEntries');
-  return guard;
-};
+const loadGuard = () => import('./guardEntries');
 
 loadLater(loadGuard);
 
@@ -28,8 +24,7 @@ export function guardRows(owner: Owner, place: EntryPlace): NoteEntry {
     if (isLoading || note) return;
     isLoading = true;
     try {
-      // Business code may send the first entry at once, so nothing waits for what has loaded before.
-      const { keepEntries } = guard ?? (await loadGuard());
+      const { keepEntries } = await loadGuard();
       if (owner.hasEnded) return;
       note = keepEntries(owner, place, widgetOf(area) ?? area);
       for (const entry of early) note(...entry);

@@ -13,33 +13,33 @@ export function stayOnPage(event: { target: EventTarget | null; preventDefault()
   if (['', '#'].includes(address)) event.preventDefault();
 }
 
-function createForm(place: (form: HTMLFormElement) => void): HTMLFormElement {
+function createForm(): HTMLFormElement {
   const form = element('form', { id: id(), hidden: true });
   form.addEventListener('submit', stayOnPage);
-  place(form);
   return form;
 }
 
 function formOf(view: FormOwner): HTMLFormElement {
   const known = forms.get(view);
   if (known) return known;
-  const form = createForm((created) => document.body.append(created));
+  const form = createForm();
+  document.body.append(form);
   view.own(() => form.remove());
   forms.set(view, form);
   return form;
 }
 
 /** Returns the radio buttons that stand in no form, by record and name. */
-function choicesIn(drawn: ParentNode): Iterable<HTMLInputElement[]> {
-  const choices = new Map<string, HTMLInputElement[]>();
+function choicesIn(drawn: ParentNode): HTMLInputElement[][] {
+  const choices: Record<string, HTMLInputElement[]> = {};
   const radios = 'input[type="radio" i]:not([form], form *)';
   for (const radio of drawn.querySelectorAll<HTMLInputElement>(radios)) {
     const row = radio.closest<HTMLElement>('[data-row-index]')?.dataset.rowIndex;
     // On web pages, each element of a template names its record.
     const key = [row, radio.getAttribute('record_curr'), radio.name].join();
-    choices.set(key, [...(choices.get(key) ?? []), radio]);
+    choices[key] = [...(choices[key] ?? []), radio];
   }
-  return choices.values();
+  return Object.values(choices);
 }
 
 /**
@@ -50,9 +50,9 @@ function choicesIn(drawn: ParentNode): Iterable<HTMLInputElement[]> {
 export function settleForms(view: FormOwner, drawn: ParentNode): void {
   for (const form of drawn.querySelectorAll('form')) form.addEventListener('submit', stayOnPage);
   for (const choice of choicesIn(drawn)) {
-    const [first, second] = choice;
     // A single button lets the user choose one of the records.
-    const form = second ? createForm((created) => first?.before(created)) : formOf(view);
+    const form = choice[1] ? createForm() : formOf(view);
+    if (choice[1]) choice[0]?.before(form);
     for (const radio of choice) radio.setAttribute('form', form.id);
   }
 }

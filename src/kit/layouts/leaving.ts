@@ -21,6 +21,14 @@ export function guardSteps(given: Guard): () => void {
   };
 }
 
+/** Tells whether a part of the page has to stay when code would draw something in its place. */
+export let holdsEntries = (_part: Element): boolean => false;
+
+/** The code of forms calls this, too. */
+export function findEntries(given: typeof holdsEntries): void {
+  holdsEntries = given;
+}
+
 /** Has a function run after each step. */
 export function followSteps(given: () => void): void {
   afterStep = given;

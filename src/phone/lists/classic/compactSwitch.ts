@@ -4,6 +4,7 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { isHidden, whenShown } from '#kit/document/whenShown';
+import { holdsEntries } from '#kit/layouts/leaving';
 import type { ListRenderer } from './listRenderer';
 
 type SwitchedList = Pick<
@@ -63,9 +64,8 @@ export class CompactSwitch {
   };
 
   /** Another shape draws the rows anew, without what the user has entered there. */
-  private async fit(): Promise<void> {
-    const { holdsEntries } = await import('#forms/submission/standingForms');
-    if (this.owner.hasEnded || this.waitsForUser() || holdsEntries(this.list.parentCont)) return;
+  private fit(): void {
+    if (this.waitsForUser() || holdsEntries(this.list.parentCont)) return;
     if (!this.list.compactView) this.leaveTable();
     else if (this.list.config && !this.isOverflowing()) {
       LOGGER.log('Scrollbar not exists');
