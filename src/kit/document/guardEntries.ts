@@ -28,8 +28,15 @@ export function keepEntries(
   /** The user has pressed something in another card beside that of this place. */
   let isInOtherCard = false;
   const dropSaved = () => {
-    if (isInPopup || (isInOtherCard && isRead?.() === false)) return;
-    entries = entries.filter(({ row }) => pressedRow !== undefined && row !== pressedRow);
+    if (isInPopup || (isInOtherCard && isRead?.() === false)) return [];
+    const before = entries;
+    entries = before.filter(({ row }) => pressedRow !== undefined && row !== pressedRow);
+    return before.filter((entry) => !entries.includes(entry));
+  };
+  /** A press may send each row by itself. Only if the server takes them all, nothing is left to save. */
+  let sent = { isRefused: false, saved: [] as typeof entries };
+  const startSending = () => {
+    sent = { isRefused: false, saved: [] };
   };
   // The list may stand in a form or window whose buttons send all of it. A question belongs to the row that has asked it.
   const followRow = ({ target }: Event) => {
@@ -37,6 +44,7 @@ export function keepEntries(
     const sender = senderOf(target as Element) ?? windowOf(target as Element);
     if (popup || sender?.contains(area)) isInPopup = popup?.contains(area) === false;
     if (!sender?.contains(area) || isBeingSent(area)) return;
+    startSending();
     pressedRow = rowAt?.(target as Element);
     isInOtherCard = cardOf(target as Element)?.contains(area) === false;
     isPressing = true;
@@ -46,13 +54,12 @@ export function keepEntries(
   };
   const followPress = ({ target }: Event) => {
     if (!controlAt(target as Element, buttons)) return;
+    if (!isBeingSent(area)) startSending();
     // The request of an older script doesn't say that it is a change. The entries count as saved once the press has sent
     // one, until its answer says otherwise.
     whenSent(() => {
       if (isBeingSent(area)) return;
-      const before = entries;
-      dropSaved();
-      const dropped = before.filter((entry) => !entries.includes(entry));
+      const dropped = dropSaved();
       return () => entries.unshift(...dropped);
     });
   };
@@ -69,8 +76,12 @@ export function keepEntries(
   // What business code changes while it handles the answer follows what the server has done.
   let isAnswering = false;
   const handleAnswer = (answer: unknown) => {
-    if (!isTaken(answer)) return;
-    dropSaved();
+    if (!isTaken(answer)) {
+      entries.unshift(...sent.saved);
+      sent = { isRefused: true, saved: [] };
+      return;
+    }
+    if (!sent.isRefused) sent.saved.push(...dropSaved());
     isAnswering = true;
     queueMicrotask(() => {
       isAnswering = false;
@@ -79,6 +90,7 @@ export function keepEntries(
   standWithInput(Object.assign(lifetime, { getFormView: () => area, handleAnswer }), hasEntries);
   return (isThere, row) => {
     if (isAnswering) return;
+    startSending();
     entries.push({ isThere, row });
     // Business code may send an entry at once, wherever the user has pressed before.
     if (!isPressing) pressedRow = undefined;

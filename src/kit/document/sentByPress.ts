@@ -46,7 +46,9 @@ Filters.register('ajax', () => ({
     const press = presses.get(request);
     if (!press?.requests.has(request) || hasSaved(resp)) return;
     press.requests.delete(request);
-    if (press.requests.size === 0) for (const takeBack of press.takeBack) takeBack();
+    // One that only looks something up says nothing about a change beside it.
+    if (press.requests.size > 0 && isTaken(resp)) return;
+    for (const takeBack of press.takeBack.splice(0)) takeBack();
   },
 }));
 

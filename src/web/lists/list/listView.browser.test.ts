@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { page as browserPage, userEvent } from 'vitest/browser';
+import { page as browserPage, commands, userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
 import { formsLostWith, standingForms } from '#forms/submission/standingForms';
 import { element } from '#kit/document/element';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
@@ -411,6 +412,38 @@ it('a button in a row saves only what stands there, and one beside the list save
   await userEvent.fill(host.querySelector('td input[data-input]') as Element, '7');
   expect(await saveWith(second)).toBe(1);
 });
+
+it.each([
+  [true, ['SUCCESS', 'FAILURE']],
+  [true, ['FAILURE', 'SUCCESS']],
+  [undefined, ['SUCCESS', 'FAILURE']],
+])(
+  'a row that is refused is not lost without a question because others of the same press are saved (%s, %s)',
+  async (isChange, statuses) => {
+    await answerData({ records });
+    const { find, host } = await show({
+      TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
+      FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
+    });
+    host.dataset.widgetid = 'W1';
+    const complete = vi.fn();
+    handle(VWEC.BBAR_BUTTON_CLICK, () => {
+      for (const NO of ['1', '2']) {
+        vq.ajax({ params: { INPUT_ACTION: 'SAVE', NO }, isChange, complete });
+      }
+    });
+    find('td input').dispatchEvent(new Event('change', { bubbles: true }));
+    const save = async (...answers: string[]) => {
+      complete.mockReset();
+      const replies = answers.map((OD_STATUS) => ({ body: JSON.stringify({ OD_STATUS }) }));
+      await commands.answerRequests('/records', ...replies);
+      find('[data-button-id="SAVE"]').click();
+      await expect.poll(() => complete.mock.calls).toHaveLength(2);
+      return formsLostWith().length;
+    };
+    expect([await save(...statuses), await save('SUCCESS', 'SUCCESS')]).toEqual([1, 0]);
+  },
+);
 
 it('the user would lose the removal of a row until the list loads again', async () => {
   await answerData({ records }, { records });
