@@ -2,9 +2,9 @@ import { Lifetime, type Owner } from '#core/components/lifetime';
 import { isBeingSent } from '#core/server/sentParts';
 import { standWithInput } from '#forms/submission/standingForms';
 import { type Entry, type EntryPlace, type NoteEntry, noteFields } from './entries';
-import { cardOf, senderOf, widgetPopupOf, windowOf } from './formParts';
 import './formsOnScreen';
 import { controlAt, controlsIn } from './markup/controls';
+import { PressedPart } from './pressedPart';
 import { isTaken, whenSent } from './sentByPress';
 
 /**
@@ -13,62 +13,33 @@ import { isTaken, whenSent } from './sentByPress';
  * are. Where a place has no buttons, business code has taken each entry at once. The frame holds the buttons. Returns a
  * function that notes an entry.
  */
-export function keepEntries(
-  owner: Owner,
-  { area, buttons, rowAt, isRead }: EntryPlace,
-  frame: Element,
-): NoteEntry {
+export function keepEntries(owner: Owner, place: EntryPlace, frame: Element): NoteEntry {
+  const { area, buttons } = place;
   let entries: { isThere: Entry; row?: unknown }[] = [];
-  /** The row in which the user has pressed something since their last entry. */
-  let pressedRow: unknown;
-  /** A field may only lose the focus, and so bring its entry, during the press on a button. */
-  let isPressing = false;
-  /** The user has pressed something in a widget that has opened over this place, and sends only what stands there. */
-  let isInPopup = false;
-  /** The user has pressed something in another card beside that of this place. */
-  let isInOtherCard = false;
-  const dropSaved = () => {
-    if (isInPopup || (isInOtherCard && isRead?.() === false)) return [];
-    const before = entries;
-    entries = before.filter(({ row }) => pressedRow !== undefined && row !== pressedRow);
-    return before.filter((entry) => !entries.includes(entry));
-  };
   /** A press may send each row by itself. Only if the server takes them all, nothing is left to save. */
   let sent = { isRefused: false, saved: [] as typeof entries };
   const startSending = () => {
     sent = { isRefused: false, saved: [] };
   };
-  // The list may stand in a form or window whose buttons send all of it. A question belongs to the row that has asked it.
-  const followRow = ({ target }: Event) => {
-    const popup = widgetPopupOf(target as Element);
-    const sender = senderOf(target as Element) ?? windowOf(target as Element);
-    if (popup || sender?.contains(area)) isInPopup = popup?.contains(area) === false;
-    if (!sender?.contains(area) || isBeingSent(area)) return;
-    startSending();
-    pressedRow = rowAt?.(target as Element);
-    isInOtherCard = cardOf(target as Element)?.contains(area) === false;
-    isPressing = true;
-    setTimeout(() => {
-      isPressing = false;
-    });
+  const press = new PressedPart(owner, place, startSending);
+  const dropSaved = () => {
+    const saved = entries.filter(({ row }) => press.sends(row));
+    entries = entries.filter((entry) => !saved.includes(entry));
+    return saved;
   };
-  const followPress = ({ target }: Event) => {
+  const followButton = ({ target }: Event) => {
     if (!controlAt(target as Element, buttons)) return;
     if (!isBeingSent(area)) startSending();
     // The request of an older script doesn't say that it is a change. The entries count as saved once the press has sent
     // one, until its answer says otherwise.
     whenSent(() => {
       if (isBeingSent(area)) return;
-      const dropped = dropSaved();
-      return () => entries.unshift(...dropped);
+      const saved = dropSaved();
+      return () => entries.unshift(...saved);
     });
   };
-  document.addEventListener('click', followRow, true);
-  frame.addEventListener('click', followPress, true);
-  owner.own(() => {
-    document.removeEventListener('click', followRow, true);
-    frame.removeEventListener('click', followPress, true);
-  });
+  frame.addEventListener('click', followButton, true);
+  owner.own(() => frame.removeEventListener('click', followButton, true));
   const hasEntries = () =>
     entries.some(({ isThere }) => isThere()) && controlsIn(frame, buttons).length > 0;
   const lifetime = new Lifetime();
@@ -92,8 +63,7 @@ export function keepEntries(
     if (isAnswering) return;
     startSending();
     entries.push({ isThere, row });
-    // Business code may send an entry at once, wherever the user has pressed before.
-    if (!isPressing) pressedRow = undefined;
+    press.forgetRow();
   };
 }
 

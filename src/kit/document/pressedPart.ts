@@ -1,0 +1,57 @@
+import type { Owner } from '#core/components/lifetime';
+import { isBeingSent } from '#core/server/sentParts';
+import type { EntryPlace } from './entries';
+import { cardOf, senderOf, widgetPopupOf, windowOf } from './formParts';
+
+/** Follows where the user presses, and so knows which entries of a place business code sends after that. */
+export class PressedPart {
+  /** The row in which the user has pressed something since their last entry. */
+  private row: unknown;
+  /** The press is being handled. A field may only lose the focus, and so bring its entry, by now. */
+  private isUnderWay = false;
+  /** The press was in a widget that has opened over the place, and sends only what stands there. */
+  private isInPopup = false;
+  /** The press was in another card beside that of the place. */
+  private isInOtherCard = false;
+
+  constructor(
+    owner: Owner,
+    private readonly place: Pick<EntryPlace, 'area' | 'rowAt' | 'isRead'>,
+    private readonly onPress: () => void,
+  ) {
+    const follow = ({ target }: Event) => this.follow(target as Element);
+    document.addEventListener('click', follow, true);
+    owner.own(() => document.removeEventListener('click', follow, true));
+  }
+
+  /** Returns whether business code that follows the press sends the entries of a row. */
+  sends(row: unknown): boolean {
+    if (this.isInPopup || (this.isInOtherCard && this.place.isRead?.() === false)) return false;
+    return this.row === undefined || this.row === row;
+  }
+
+  /** Business code may send an entry at once, wherever the user has pressed before. */
+  forgetRow(): void {
+    if (!this.isUnderWay) this.row = undefined;
+  }
+
+  /**
+   * The place may stand in a form or window whose buttons send all of it. The answer to a question belongs to the row that
+   * has asked it.
+   */
+  private follow(target: Element): void {
+    const { area, rowAt } = this.place;
+    const popup = widgetPopupOf(target);
+    const sender = senderOf(target) ?? windowOf(target);
+    const isAtPlace = sender?.contains(area) === true;
+    if (popup || isAtPlace) this.isInPopup = popup?.contains(area) === false;
+    if (!isAtPlace || isBeingSent(area)) return;
+    this.row = rowAt?.(target);
+    this.isInOtherCard = cardOf(target)?.contains(area) === false;
+    this.isUnderWay = true;
+    setTimeout(() => {
+      this.isUnderWay = false;
+    });
+    this.onPress();
+  }
+}
