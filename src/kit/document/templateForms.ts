@@ -53,6 +53,10 @@ export function settleForms(view: FormOwner, drawn: ParentNode): void {
     // A single button lets the user choose one of the records.
     const form = choice[1] ? createForm() : formOf(view);
     if (choice[1]) choice[0]?.before(form);
-    for (const radio of choice) radio.setAttribute('form', form.id);
+    for (const radio of choice) {
+      radio.setAttribute('form', form.id);
+      // On the page, a button of the next record has taken this one's tick.
+      if (radio.defaultChecked) radio.checked = true;
+    }
   }
 }
