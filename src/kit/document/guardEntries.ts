@@ -5,7 +5,8 @@ import { type Entry, type EntryPlace, type NoteEntry, noteFields } from './entri
 import './formsOnScreen';
 import { controlAt, controlsIn } from './markup/controls';
 import { PressedPart } from './pressedPart';
-import { isTaken, whenSent } from './sentByPress';
+import { whenSent } from './sentByPress';
+import { isTaken } from './takenChange';
 
 /**
  * Has the user asked before they lose what they have entered into a place. Its buttons hand that to business code, and

@@ -101,14 +101,20 @@ test('a record offers what the condition of its view allows, or what it names it
   expect(document.querySelector('[role=menu]')).toBeNull();
 });
 
-test('the menu of a record closes when its list scrolls, and stays when another one does', async () => {
+/** Shows a list twice. Its records have a menu in the first one only. */
+function showTwice(list: string) {
   offer([node('DROP')]);
-  const list = '<ul style="height: 50px; overflow: auto"><li style="height: 500px">Order</li></ul>';
   document.body.innerHTML = list + list;
-  const orders = document.body.firstElementChild as Element;
-  const bills = document.body.lastElementChild as Element;
+  const [orders, bills] = document.body.children as unknown as [Element, Element];
   orders.addEventListener('click', (event) =>
     renderer.getContextMenu(widget, {}, event as MouseEvent),
+  );
+  return { orders, bills };
+}
+
+test('the menu of a record closes when its list scrolls, and stays when another one does', async () => {
+  const { orders, bills } = showTwice(
+    '<ul style="height: 50px; overflow: auto"><li style="height: 500px">Order</li></ul>',
   );
   const scroll = async (one: Element) => {
     const end = new Promise((resolve) => one.addEventListener('scroll', resolve, { once: true }));
@@ -129,14 +135,7 @@ test('the menu of a record closes when its list scrolls, and stays when another 
 });
 
 test('the menu of a record closes when its list loads again, and stays when another one does', async () => {
-  offer([node('DROP')]);
-  const list = '<ul><li>First order</li><li>Second order</li></ul>';
-  document.body.innerHTML = list + list;
-  const orders = document.body.firstElementChild as Element;
-  const bills = document.body.lastElementChild as Element;
-  orders.addEventListener('click', (event) =>
-    renderer.getContextMenu(widget, {}, event as MouseEvent),
-  );
+  const { orders, bills } = showTwice('<ul><li>First order</li><li>Second order</li></ul>');
   const rest = () => new Promise(requestAnimationFrame);
   for (const load of [
     () => orders.replaceChildren(...orders.cloneNode(true).childNodes),

@@ -1,0 +1,19 @@
+import { serverError } from '#core/server/answerChecks';
+import { outcomeOfRecord } from '#core/server/outcome';
+import { isEmpty, isObject } from '#core/values/kinds';
+
+/** The ways in which the answers to business code say what has become of a change. */
+interface Answer {
+  OD_STATUS?: string;
+  STATUS?: string;
+  REPLY_TYPE?: string;
+  responseCode?: string;
+}
+
+/** Tells whether the server has taken a change. A request without an answer passes itself. */
+export function isTaken(answer: unknown): boolean {
+  if (!isObject(answer) || isEmpty(answer) || answer instanceof XMLHttpRequest) return false;
+  if (serverError(answer)) return false;
+  const { OD_STATUS, STATUS, REPLY_TYPE = STATUS, responseCode = OD_STATUS } = answer as Answer;
+  return outcomeOfRecord({ ...answer, REPLY_TYPE, responseCode }) === 'done';
+}
