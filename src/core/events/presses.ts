@@ -1,5 +1,5 @@
 import { endKeySeries, numberKey } from './keyNumbers';
-import { noteClick } from './secondTap';
+import { endClickSeries, noteClick } from './secondTap';
 import { forgetTyping, isStray } from './strayKeys';
 import { numberTap } from './tapNumbers';
 
@@ -100,7 +100,7 @@ const steps = {
   click: [numberTap, noteClick, dropMissed, note, tell],
   dblclick: [dropMissed],
   contextmenu: [note, tell],
-  keydown: [countKey, numberKey, dropMissedKey, tell],
+  keydown: [countKey, numberKey, endClickSeries, dropMissedKey, tell],
   keyup: [dropMissedKey],
   input: [endKeySeries],
 };

@@ -22,12 +22,12 @@ it('finds the second press of a key on one button, and takes each click by code 
   await press(send, 801);
   await userEvent.click(document.querySelector('i') as Element);
   await press(send, 802);
-  await userEvent.keyboard('{Enter}');
+  await userEvent.keyboard('{Escape}{Enter}{Enter}');
   await userEvent.click(cancel as Element);
   await press(cancel, 802);
   cancel?.click();
   cancel?.click();
   clock.mockRestore();
-  const byKeys = [false, true, false, false, false, false, true];
+  const byKeys = [false, true, false, false, false, false, false, true];
   expect(found).toEqual([...byKeys, false, false, false, false]);
 });

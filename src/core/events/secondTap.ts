@@ -1,4 +1,4 @@
-import { longestGap } from './keyNumbers';
+import { longestGap, pressesButton } from './keyNumbers';
 
 interface Tap {
   detail?: number;
@@ -23,6 +23,11 @@ export function noteClick(click: MouseEvent): void {
   const isByKey = detail === 0;
   if (isNext && isByKey) repeated.add(click);
   latest = isByKey ? { target, timeStamp } : undefined;
+}
+
+/** Whoever presses another key in between, such as Escape, means the next click. */
+export function endClickSeries(event: KeyboardEvent): void {
+  if (!pressesButton(event)) latest = undefined;
 }
 
 /**
