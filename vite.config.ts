@@ -33,7 +33,7 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
     ...scripts,
   };
   return {
-    // Nothing in the package names this address. Without one, each import on demand would carry its own file's.
+    // Nothing in the package names this address. A relative one would add the file's own to each import on demand.
     base: '/',
     define: { 'import.meta.env.MODULE_NAMES': JSON.stringify(moduleNamesMark) },
     publicDir: false,

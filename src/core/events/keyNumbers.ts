@@ -13,8 +13,8 @@ let latest: { key: string; timeStamp: number; aim: EventTarget | null } | undefi
 
 /**
  * Gives a press of a key a number in `detail`, as taps have one, so that the second press of a hasty user is found in the
- * same way. As long as the focus stays where it was, each press is a first one, because the user means what it hits. That
- * may still pass over the second click.
+ * same way. As long as the focus stays where it was, each press is a first one, because the user means what it hits. A
+ * button may still pass over the click that follows from it.
  */
 export function numberKey(event: KeyboardEvent): void {
   const { key, timeStamp, target, isTrusted } = event;

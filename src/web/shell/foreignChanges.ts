@@ -8,6 +8,7 @@ import { $ } from '#kit/document/jquery';
  */
 export function hearForeignChanges(owner: Pick<Owner, 'own'>): void {
   const root = document.documentElement;
+  const { onchange: firmsHandler } = root;
   let isPassingOn = false;
   const passOn = (event: unknown) => {
     // Whoever hears the browser's event may tell of the same change again.
@@ -19,8 +20,11 @@ export function hearForeignChanges(owner: Pick<Owner, 'own'>): void {
     target.dispatchEvent(new Event('change', { bubbles: true }));
     isPassingOn = false;
   };
-  root.onchange = passOn;
+  root.onchange = (event) => {
+    firmsHandler?.call(root, event);
+    passOn(event);
+  };
   owner.own(() => {
-    root.onchange = null;
+    root.onchange = firmsHandler;
   });
 }

@@ -4,9 +4,8 @@ import { element } from '#kit/document/element';
 import { fieldValue } from '#kit/document/fieldValue';
 import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
-import { choose } from '../shared/choose';
+import { choose, tick } from '../shared/choices';
 import { marked } from '../shared/recordMarks';
-import { tick } from '../shared/tick';
 
 type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 /** Several elements may share one item id, like the buttons of a radio group. The first one decides their kind. */

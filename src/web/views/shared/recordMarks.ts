@@ -2,9 +2,8 @@ import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty, isObject } from '#core/values/kinds';
 import { fieldValue } from '#kit/document/fieldValue';
-import { choose } from './choose';
+import { choose, tick } from './choices';
 import { forgetText } from './silentEntries';
-import { tick } from './tick';
 
 /** The server's templates and our own tables mark the elements of a record with these. */
 export const marked = {

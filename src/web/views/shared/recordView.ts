@@ -9,8 +9,8 @@ import { controlAt } from '#kit/document/markup/controls';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { bottomButton } from './bottomButtons';
+import { othersOfChoice } from './choices';
 import { Delays } from './delays';
-import { othersOfChoice } from './radioChoices';
 import {
   type ColumnChange,
   cellsInRow,
