@@ -61,6 +61,13 @@ export function withoutExcessDecimals(plain: string, settings: AmountSettings): 
   return isCut ? groupAmount(plain, kept, ungrouped) : plain;
 }
 
+/** Returns what is left of a stored amount whose new currency has fewer decimals, and nothing if it has them all. */
+export function shortenedAmount(stored: unknown, settings: AmountSettings): string | undefined {
+  const plain = plainAmount(stored);
+  const kept = withoutExcessDecimals(plain, settings);
+  return kept === plain ? undefined : kept;
+}
+
 function codeOf(settings: AmountSettings): AmountParts['code'] {
   const { currency, appendCurrMode, namesUnlisted } = settings;
   const text = namesUnlisted ? currency : knownCurrency(currency);

@@ -2,7 +2,7 @@ import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { decimalsOf } from '#core/numbers/currencies';
 import { htmlEncode } from '#core/values/texts';
 import { checkMessage, isTooLong, isTooShort } from '#forms/checks/judge';
-import { amountParts, withoutExcessDecimals } from '#forms/values/numbers/amounts';
+import { amountParts, shortenedAmount, withoutExcessDecimals } from '#forms/values/numbers/amounts';
 import {
   chosenCurrency,
   currencyOfAmount,
@@ -169,10 +169,9 @@ export class AmountField extends TextField {
 
   /** If the user chooses a currency with fewer decimals, the form sends no more of them than they read. */
   private storeShown(): void {
-    const { value } = this;
-    if (this.input.value !== this.shownText || !isPlainAmount(plainAmount(value))) return;
-    const shown = withoutExcessDecimals(plainAmount(value), { currency: this.getLinkedCurrency() });
-    if (shown !== plainAmount(value)) this.setValue(shown, true);
+    if (this.input.value !== this.shownText) return;
+    const shortened = shortenedAmount(this.value, { currency: this.getLinkedCurrency() });
+    if (shortened) this.setValue(shortened, true);
   }
 
   /** Only an amount has the code of its currency beside it. */

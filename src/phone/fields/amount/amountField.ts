@@ -7,6 +7,7 @@ import {
   amountLengthFault,
   amountParts,
   judgeAmount,
+  shortenedAmount,
   typingLengthFault,
   usualAmountLength,
   withoutExcessDecimals,
@@ -114,11 +115,10 @@ export class AmountField extends NumberField {
 
   /** The user may choose a currency with fewer decimals than that of their entry. */
   private storeShown(): void {
-    const stored = this.getValue();
     const hasOtherText = this.values.isRefusing || this.isBeingEdited();
-    if (hasOtherText || isEmpty(stored) || !this.settings.currency) return;
-    const shown = this.asShown(stored);
-    if (shown !== plainAmount(stored)) this.updateValue(shown);
+    if (hasOtherText || !this.settings.currency) return;
+    const shortened = shortenedAmount(this.getValue(), this.settings);
+    if (shortened) this.updateValue(shortened);
   }
 
   /** A visit to an amount that the server has sent is no entry. */
