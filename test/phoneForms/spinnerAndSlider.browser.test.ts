@@ -23,12 +23,14 @@ describe('a spinner', () => {
   });
 
   test('takes decimals from code, and an arrow leaves a text that is no number marked', async () => {
-    const { manager, field, input, one } = await openNumbers([item('WEIGHT', 'SPINNER')]);
+    const { manager, field, input, one, stored } = await openNumbers([item('WEIGHT', 'SPINNER')]);
     const stepUp = () => userEvent.click(one('[data-item-id="spin_up"]'));
     expect(input('WEIGHT').inputMode).toBe('numeric');
     manager.setDecimalPrecision('WEIGHT', 2);
     await stepUp();
     expect([input('WEIGHT').value, input('WEIGHT').inputMode]).toEqual(['0.01', 'decimal']);
+    await field('WEIGHT').enter('2.555');
+    expect([field('WEIGHT').shown(), stored('WEIGHT')]).toEqual(['2.55', '2.55']);
 
     await userEvent.fill(input('WEIGHT'), '1-2');
     await stepUp();

@@ -1,6 +1,6 @@
 import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
 import { decimalsOf, knownCurrency } from '#core/numbers/currencies';
-import { groupAmount, usStyle } from '#core/numbers/grouping';
+import { groupAmount } from '#core/numbers/grouping';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import {
@@ -12,7 +12,7 @@ import {
 } from '../../checks/judge';
 import { lengthFault } from '../../checks/textChecks';
 import type { Count } from '../../contract/definition';
-import { amountToEdit, plainAmount, readAmount } from './plainAmount';
+import { amountToEdit, cutDecimals, plainAmount, readAmount, ungrouped } from './plainAmount';
 
 export interface AmountSettings {
   /** Holds what `chosenCurrency` has found. */
@@ -37,8 +37,6 @@ const sides = new Map<string | undefined, 'before' | 'after'>([
   ['SUF_CODE', 'after'],
 ]);
 
-const ungrouped = { ...usStyle, groupSeparator: '' };
-
 function numberOf(stored: unknown, settings: AmountSettings, style = usersStyle()): string {
   const { currency, decimalPrecision } = settings;
   const plain = plainAmount(stored);
@@ -54,11 +52,9 @@ export const withDecimals = (plain: string, currency?: string): string =>
 /** Cuts off the decimals that the currency or the field does not have, since no screen shows them. */
 export function withoutExcessDecimals(plain: string, settings: AmountSettings): string {
   const { currency, decimalPrecision } = settings;
-  const [, fraction = ''] = plain.split('.');
   const shown = decimalsOf(currency);
   const kept = isEmpty(decimalPrecision) ? shown : Math.min(shown, Number(decimalPrecision));
-  const isCut = isPlainAmount(plain) && fraction.length > kept;
-  return isCut ? groupAmount(plain, kept, ungrouped) : plain;
+  return cutDecimals(plain, kept);
 }
 
 /** Returns what is left of a stored amount whose new currency has fewer decimals, and nothing if it has them all. */

@@ -1,6 +1,6 @@
 import { needs } from '#core/needs';
 import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
-import { type GroupingStyle, groupAmount } from '#core/numbers/grouping';
+import { type GroupingStyle, groupAmount, usStyle } from '#core/numbers/grouping';
 import { isNumber } from '#core/values/kinds';
 import { allowsTyping } from '../../checks/keyFilter';
 
@@ -20,6 +20,15 @@ export function plainAmount(stored: unknown): string {
   const text = String(stored ?? '').trim();
   const plain = groupedByCommas.test(text) ? text.replaceAll(',', '') : text;
   return isPlainAmount(plain) ? plain.replace(/^(-?)\./, '$10.').replace(/\.$/, '') : plain;
+}
+
+export const ungrouped: GroupingStyle = { ...usStyle, groupSeparator: '' };
+
+/** Cuts off the decimals beyond so many. What is no amount stays as it is. */
+export function cutDecimals(plain: string, kept: number): string {
+  const [, fraction = ''] = plain.split('.');
+  const isCut = isPlainAmount(plain) && fraction.length > kept;
+  return isCut ? groupAmount(plain, kept, ungrouped) : plain;
 }
 
 /** Cuts the zeros off with which servers and formats fill a number up. They count neither as digits nor as decimals. */

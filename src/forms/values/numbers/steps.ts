@@ -11,7 +11,7 @@ import {
   type Verdict,
 } from '../../checks/judge';
 import type { Count } from '../../contract/definition';
-import { amountToEdit, plainAmount, unfilled } from './plainAmount';
+import { amountToEdit, cutDecimals, plainAmount, unfilled } from './plainAmount';
 
 /** In a spinner and a slider the lengths are the bounds of the number. */
 export interface Bounds extends LengthLimits {
@@ -45,6 +45,10 @@ const precisionOf = ({ decimalPrecision }: StepSettings) =>
 /** A spinner for whole numbers keeps a fraction that the user has typed. */
 const decimalsIn = (plain: string, settings: StepSettings) =>
   precisionOf(settings) || (unfilled(plain).split('.')[1] ?? '').length;
+
+/** Cuts off the decimals that a spinner doesn't show. */
+export const withShownDecimals = (plain: string, settings: StepSettings): string =>
+  cutDecimals(plain, decimalsIn(plain, settings));
 
 /** Returns the value as plain text, or the bound that it lies beyond. */
 export function withinBounds(stored: unknown, bounds: Bounds): string {

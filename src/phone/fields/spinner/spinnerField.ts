@@ -4,7 +4,13 @@ import './spinnerField.css';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import type { Count } from '#forms/contract/definition';
 import { plainAmount } from '#forms/values/numbers/plainAmount';
-import { judgeSpinner, shownNumber, stepped, withinBounds } from '#forms/values/numbers/steps';
+import {
+  judgeSpinner,
+  shownNumber,
+  stepped,
+  withinBounds,
+  withShownDecimals,
+} from '#forms/values/numbers/steps';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { listen } from '#kit/document/listen';
 import { NumberField } from '../base/numberField';
@@ -16,7 +22,7 @@ export class SpinnerField extends NumberField {
 
   override generateFieldSpecificEvents(): void {
     const { drawing, cell } = this;
-    this.followTyping();
+    this.followTyping({ take: (value) => this.updateValue(this.asShown(value)) });
     this.chooseKeyboard();
     listen(
       drawing,
@@ -63,6 +69,11 @@ export class SpinnerField extends NumberField {
 
   protected override editText(stored: unknown): string {
     return super.editText(withinBounds(stored, this));
+  }
+
+  /** The form sends no more decimals than the user reads. A visit to a number that the server has sent is no entry. */
+  private asShown(value: unknown): unknown {
+    return value === this.getValue() ? value : withShownDecimals(plainAmount(value), this);
   }
 
   private chooseKeyboard(): void {
