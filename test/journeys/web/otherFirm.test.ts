@@ -288,10 +288,14 @@ it("the user can sign on where a page of the firm's shows the app in a frame", a
   await app.getByText('What the market offers').waitFor();
 });
 
-it("what the user chooses in a drop-down that the firm's scripts have drawn anew is sent", async () => {
-  const { page, server } = await openWithin('', 'FORMS_WS');
+async function addFirmsJQuery(page: Page): Promise<void> {
   await page.addScriptTag({ path: createRequire(import.meta.url).resolve('jquery') });
   await page.evaluate('globalThis.firms$ = jQuery.noConflict(true)');
+}
+
+it("what the user chooses in a drop-down that the firm's scripts have drawn anew is sent", async () => {
+  const { page, server } = await openWithin('', 'FORMS_WS');
+  await addFirmsJQuery(page);
   await page.getByRole('button', { name: 'Sending' }).click();
   await page.getByText('Book a pickup', { exact: true }).click();
   await page.getByRole('textbox', { name: 'Contact' }).fill('Asha Rao');
@@ -300,6 +304,19 @@ it("what the user chooses in a drop-down that the firm's scripts have drawn anew
   const sent = server.next({ INPUT_ACTION: 'BOOK_PICKUP' });
   await page.getByRole('button', { name: 'Book', exact: true }).click();
   expect(JSON.parse((await sent).fields.JSON_DATA ?? '')).toMatchObject({ CITY: 'AG' });
+});
+
+it("the form follows a radio button that the firm's iCheck has drawn anew", async () => {
+  const { page } = await openWithin('', 'FORMS_WS');
+  await addFirmsJQuery(page);
+  await page.getByRole('radio', { name: 'New', exact: true }).check();
+  // iCheck tells of both buttons, and raises no other event.
+  await page.evaluate(`
+    const buttons = firms$('input[name=CONDITION]');
+    buttons.filter('[value=USED]').prop('checked', true).trigger('ifChanged');
+    void buttons.filter('[value=NEW]').trigger('ifChanged');
+  `);
+  await page.getByRole('textbox', { name: 'Flaws' }).waitFor({ timeout: 2000 });
 });
 
 it.each(['keeps', 'takes'])(
