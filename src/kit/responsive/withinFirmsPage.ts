@@ -3,6 +3,7 @@ import { standAboveDialog } from './aboveDialog';
 import { dialogAround, isOpen, windowHost } from './firmsDialog';
 import { followFirmsPage } from './firmsPage';
 import { lowerQuiet } from './lowerQuiet';
+import './ownToggles';
 
 /**
  * Returns what the user sees in the middle of the screen, which every modal window covers. A window in another firm's
