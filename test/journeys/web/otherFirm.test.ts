@@ -306,6 +306,21 @@ it("what the user chooses in a drop-down that the firm's scripts have drawn anew
   expect(JSON.parse((await sent).fields.JSON_DATA ?? '')).toMatchObject({ CITY: 'AG' });
 });
 
+it("beside a `replaceAll` of the firm's that takes texts for regular expressions, forms come and keep their amounts", async () => {
+  const { page } = await openWithin(
+    `<script>
+      String.prototype.replaceAll = function (search, replacement) {
+        return this.replace(new RegExp(search, 'g'), replacement);
+      };
+    </script>`,
+    'FORMS_WS',
+  );
+  const price = page.getByRole('textbox', { name: /^Price/ });
+  await price.fill('3,100.5');
+  await price.press('Tab');
+  expect(await price.inputValue()).toBe('3,100.50');
+});
+
 it("the form follows a radio button that the firm's iCheck has drawn anew", async () => {
   const { page } = await openWithin('', 'FORMS_WS');
   await addFirmsJQuery(page);
