@@ -2,8 +2,8 @@ import type { Owner } from '#core/components/lifetime';
 import { isForeign } from '#kit/document/foreignParts';
 import { $ } from '#kit/document/jquery';
 
-/** The events of the plug-in iCheck, which draws boxes and radio buttons anew, are its own. */
-const changeHandlers = ['onchange', 'onifChanged'] as const;
+/** The plug-in iCheck, which draws boxes and radio buttons anew, and the drop-downs of jQuery UI have events of their own. */
+const changeHandlers = ['onchange', 'onifChanged', 'onselectmenuchange'];
 
 type Handler = ((event: unknown) => unknown) | null | undefined;
 

@@ -293,18 +293,21 @@ async function addFirmsJQuery(page: Page): Promise<void> {
   await page.evaluate('globalThis.firms$ = jQuery.noConflict(true)');
 }
 
-it("what the user chooses in a drop-down that the firm's scripts have drawn anew is sent", async () => {
-  const { page, server } = await openWithin('', 'FORMS_WS');
-  await addFirmsJQuery(page);
-  await page.getByRole('button', { name: 'Sending' }).click();
-  await page.getByText('Book a pickup', { exact: true }).click();
-  await page.getByRole('textbox', { name: 'Contact' }).fill('Asha Rao');
-  await page.getByRole('combobox', { name: 'City' }).selectOption('Pune');
-  await page.evaluate("void firms$('select[name=CITY]').val('AG').trigger('change')");
-  const sent = server.next({ INPUT_ACTION: 'BOOK_PICKUP' });
-  await page.getByRole('button', { name: 'Book', exact: true }).click();
-  expect(JSON.parse((await sent).fields.JSON_DATA ?? '')).toMatchObject({ CITY: 'AG' });
-});
+it.each(['change', 'selectmenuchange'])(
+  "what the user chooses in a drop-down that the firm's scripts have drawn anew is sent if they tell of it by '%s'",
+  async (event) => {
+    const { page, server } = await openWithin('', 'FORMS_WS');
+    await addFirmsJQuery(page);
+    await page.getByRole('button', { name: 'Sending' }).click();
+    await page.getByText('Book a pickup', { exact: true }).click();
+    await page.getByRole('textbox', { name: 'Contact' }).fill('Asha Rao');
+    await page.getByRole('combobox', { name: 'City' }).selectOption('Pune');
+    await page.evaluate(`void firms$('select[name=CITY]').val('AG').trigger('${event}')`);
+    const sent = server.next({ INPUT_ACTION: 'BOOK_PICKUP' });
+    await page.getByRole('button', { name: 'Book', exact: true }).click();
+    expect(JSON.parse((await sent).fields.JSON_DATA ?? '')).toMatchObject({ CITY: 'AG' });
+  },
+);
 
 it("beside a `replaceAll` of the firm's that takes texts for regular expressions, forms come and keep their amounts", async () => {
   const { page } = await openWithin(
