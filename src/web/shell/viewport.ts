@@ -10,6 +10,7 @@ import { HashManager } from '../routing/router';
 import './applicationContainer';
 import type { ApplicationContainer } from './applicationContainer';
 import { hearForeignChanges } from './foreignChanges';
+import { guardForeignEntries } from './foreignEntries';
 import { keepOutOfForeignForm } from './foreignForm';
 import './viewport.css';
 
@@ -27,6 +28,7 @@ export class WebViewport extends Component {
       keepOutOfForeignForm(this, part);
     }
     hearForeignChanges(this);
+    guardForeignEntries(this);
     void prepareNotice();
     this.workspaceHeader = VLCR.createInstance(
       { COMPONENT: 'APPLICATION_HEADER', LAYOUT: 'STACK' },

@@ -239,6 +239,17 @@ it("whoever stays for a comment on the firm's page after the logout can finish i
   await comment.click({ timeout: 2000 });
 });
 
+it("the browser asks before the end of the app's session takes along a comment that the user has begun on the firm's page", async () => {
+  const { page, server } = await openWithin('<textarea aria-label="Comment"></textarea>');
+  const comment = page.getByRole('textbox', { name: 'Comment' });
+  await comment.fill('The list of holidays');
+  server.endSessions();
+  const asked = page.waitForEvent('dialog', { timeout: 5000 });
+  await page.locator('.subNav').getByRole('link', { name: 'Suppliers' }).click();
+  await (await asked).dismiss();
+  expect(await comment.inputValue()).toBe('The list of holidays');
+});
+
 it('the firm may take the app out of its page for a while, with what the user has typed', async () => {
   const { page } = await openWithin('', 'SUPPLIERS_WS');
   const price = page.getByRole('textbox', { name: 'Price, ' }).first();
