@@ -122,6 +122,39 @@ it("another firm's question at the edge of the screen is in use as soon as it op
   closeWindow(find('first'));
 });
 
+it("another firm's dialogs and lists that open while a window is open show above that, and earlier ones stay behind it", async () => {
+  noteOwnParts([...document.querySelectorAll('main, footer')]);
+  onTestFinished(() => noteOwnParts([]));
+  const add = (role: string, name: string) => {
+    const part = document.createElement('div');
+    Object.assign(part, { role, textContent: name });
+    Object.assign(part.style, { position: 'fixed', inset: '0', zIndex: '101' });
+    document.body.append(part);
+    return part;
+  };
+  const inFront = () => document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.textContent;
+  const notes = add('dialog', 'Notes');
+  const question = add('dialog', 'Stay signed on?');
+  question.hidden = true;
+  openWindow(find('first'));
+  expect(inFront()).toBe('first');
+  question.hidden = false;
+  await Promise.resolve();
+  expect(inFront()).toBe('Stay signed on?');
+  question.hidden = true;
+  await Promise.resolve();
+  expect(inFront()).toBe('first');
+  const cities = add('listbox', 'Agra');
+  await Promise.resolve();
+  expect(inFront()).toBe('Agra');
+  // Any change of that page makes the window look again at what is in use.
+  notes.hidden = true;
+  await Promise.resolve();
+  expect(inFront()).toBe('Agra');
+  closeWindow(find('first'));
+  expect([question, cities].map((one) => getComputedStyle(one).zIndex)).toEqual(['101', '101']);
+});
+
 /** Puts the page of the app into an element of another firm's, which shows more there. */
 function showWithin(firmsPage: HTMLElement): void {
   const main = document.querySelector('main') as HTMLElement;

@@ -2,6 +2,7 @@ import { holdsOwnPart, isForeign } from '../document/foreignParts';
 import { standAboveDialog } from './aboveDialog';
 import { dialogAround, isOpen, windowHost } from './firmsDialog';
 import { followFirmsPage } from './firmsPage';
+import { liftQuestions, openSince, questions } from './liftQuestions';
 import { lowerQuiet } from './lowerQuiet';
 import './ownToggles';
 
@@ -22,10 +23,8 @@ function elementInMiddle(window: Element): Element | null {
  * A question of another firm's page, such as that about cookies, may stand at an edge of the screen, and its script then
  * refuses all presses elsewhere until the user has answered. It may open at any time.
  */
-function mayAsk(element: Element): boolean {
-  const question = 'dialog, [role="dialog"], [role="alertdialog"]';
-  return element.matches(question) || element.querySelector(question) !== null;
-}
+const mayAsk = (element: Element): boolean =>
+  element.matches(questions) || element.querySelector(questions) !== null;
 
 const openingSigns = {
   childList: true,
@@ -47,8 +46,12 @@ followFirmsPage({
     if (!isForeign(element)) return undefined;
     changes.observe(element, openingSigns);
     if (window && element.contains(elementInMiddle(window))) return 'covers';
-    return mayAsk(element) ? 'asks' : undefined;
+    const hasOpened = window && openSince(window).some((one) => element.contains(one));
+    return hasOpened || mayAsk(element) ? 'asks' : undefined;
   },
-  lowerQuiet,
+  lowerQuiet(quietElements, window) {
+    lowerQuiet(quietElements, window);
+    liftQuestions(window);
+  },
   standAboveDialog,
 });

@@ -1,0 +1,47 @@
+import { isForeign } from '../document/foreignParts';
+import './liftQuestions.css';
+
+const mark = 'data-above-window';
+
+/** These may open at any time, and their scripts then insist on an answer. */
+export const questions = 'dialog, [role="dialog"], [role="alertdialog"]';
+
+/** A firm whose scripts draw all drop-downs anew adds their lists to its own page, also those of a window. */
+const openable = `${questions}, [role="listbox"]`;
+
+/** What was open on another firm's page before each window. */
+const openBefore = new WeakMap<Element, Element[]>();
+
+let additions: MutationObserver | undefined;
+
+/** Returns the questions and lists of another firm's page that have opened since the window. */
+export function openSince(window: Element): Element[] {
+  const open = [...document.querySelectorAll(openable)].filter(
+    (one) => isForeign(one) && one.checkVisibility({ visibilityProperty: true }),
+  );
+  const earlier = openBefore.get(window) ?? open;
+  openBefore.set(window, earlier);
+  return open.filter((one) => !earlier.includes(one));
+}
+
+/** Returns NaN for an element that has no level of its own. */
+const levelOf = (element: Element): number => Number(getComputedStyle(element).zIndex);
+
+/**
+ * Shows what has opened on another firm's page since the window above that, such as the question whether to stay signed on.
+ * Its script may keep the focus there, and the user would answer unseen while typing in the window.
+ */
+export function liftQuestions(window?: Element): void {
+  additions?.disconnect();
+  for (const element of document.querySelectorAll(`[${mark}]`)) element.removeAttribute(mark);
+  if (!window) return;
+  const level = levelOf(window);
+  for (const question of openSince(window)) {
+    if (!(levelOf(question) > level)) question.setAttribute(mark, '');
+    for (let around = question.parentElement; around; around = around.parentElement) {
+      if (levelOf(around) <= level) around.setAttribute(mark, '');
+    }
+  }
+  additions = new MutationObserver(() => liftQuestions(window));
+  additions.observe(document.body, { childList: true });
+}
