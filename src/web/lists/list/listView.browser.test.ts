@@ -129,6 +129,23 @@ it('a record has all that its user has chosen in a list of several, and the list
   expect(chosen.map(({ textContent }) => textContent)).toEqual(val);
 });
 
+it('the values of a record show to the last although one names a file', async () => {
+  await answerData({ records: [{ FILE: '', NO: '' }] });
+  const field = (id: string, type: string) =>
+    `<input type="${type}" data-input="true" column_id="${id}" record_curr="0">`;
+  const { list, find } = await show({
+    FLD_COLUMN_LIST: [column('NO')],
+    TEMPLATE_CONFIG: `<tr><td>${field('FILE', 'file')}${field('NO', 'text')}</td></tr>`,
+  });
+  const [record] = list.getRecords();
+  list.setColumnData(record, [
+    { columnId: 'FILE', val: 'order.pdf' },
+    { columnId: 'NO', val: '7' },
+  ]);
+  expect(record).toMatchObject({ FILE: 'order.pdf', NO: '7' });
+  expect((find('td [column_id="NO"]') as HTMLInputElement).value).toBe('7');
+});
+
 it('a change of a record that has left the page does not show in the row of another', async () => {
   await answerData({ records });
   const { list, cells } = await show();

@@ -6,6 +6,7 @@ import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
 import { choose, tick } from '../shared/choices';
 import { marked } from '../shared/recordMarks';
+import { writeText } from '../shared/writeText';
 
 type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 /** Several elements may share one item id, like the buttons of a radio group. The first one decides their kind. */
@@ -58,7 +59,7 @@ export class FormFields {
     else if (this.isCheckbox(found)) for (const box of controls) tick(box, value);
     else if (this.isRadio(found))
       for (const radio of controls) radio.checked = radio.value === String(value);
-    else $(controls).val(String(value ?? ''));
+    else for (const field of controls) writeText(field, String(value ?? ''));
   }
 
   /** Nothing is selected afterwards, so the form sends no option that the user hasn't seen. */

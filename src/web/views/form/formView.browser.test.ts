@@ -184,6 +184,21 @@ it('a list from which the user chooses several has all of them', async () => {
   expect(view.getModel()).toEqual({ DAYS: [] });
 });
 
+it('the record of a form shows to its end although it names a file, and the file chosen for another goes', async () => {
+  const { view } = await open({
+    FLD_AUTOLOAD_IND: 'N',
+    TEMPLATE_CONFIG: `<div><input type="file" item_id="FILE" data-input="true">
+      <input item_id="NAME" data-input="true" value="Asha"></div>`,
+  });
+  await userEvent.upload(find('[type="file"]'), new File(['1'], 'first.pdf'));
+  const first = view.getModel();
+  expect(first.FILE).toContain('first.pdf');
+  view.setModel(first);
+  expect(view.getModel()).toEqual(first);
+  view.setModel({ FILE: 'second.pdf', NAME: 'Ravi' });
+  expect(view.getModel()).toEqual({ FILE: '', NAME: 'Ravi' });
+});
+
 it('business code may still empty a form that has gone, before it tells the user of an answer', async () => {
   const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
   view.destroy();

@@ -4,6 +4,7 @@ import { isArray, isEmpty, isObject } from '#core/values/kinds';
 import { fieldValue } from '#kit/document/fieldValue';
 import { choose, tick } from './choices';
 import { forgetText } from './silentEntries';
+import { writeText } from './writeText';
 
 /** The server's templates and our own tables mark the elements of a record with these. */
 export const marked = {
@@ -83,7 +84,7 @@ function show(element: HTMLElement, shown: unknown): void {
   if (isBox(element)) tick(input, value);
   else if (isRadio(element)) input.checked = input.value === value;
   else if (element instanceof HTMLSelectElement) choose(element, shown);
-  else if (element.matches('input, textarea')) input.value = value;
+  else if (element.matches('input, textarea')) writeText(input, value);
   else element.textContent = value;
 }
 
