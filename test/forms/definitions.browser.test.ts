@@ -6,6 +6,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import type { FormDefinition } from '#forms/contract/definition';
 import { type Opener, VFR } from '#forms/definitions/definitionRegistry';
 import type { FormManager } from '#forms/manager/formManager';
+import { FormModel } from '#forms/model/formModel';
 import { metadataCache } from '#metadata/cache/metadataCache';
 import { deviceStore } from '#metadata/store/deviceStore';
 import { form, group, item, options, subForm } from '#server/builders/forms';
@@ -274,4 +275,29 @@ test('an old answer does not replace newer options, but those of other rows stil
   await release();
   await market.untilAnswered();
   expect(callback.mock.calls.map(([{ index }]) => index)).toEqual([1]);
+});
+
+test('options that come late are for the row that asked, although rows before it have been removed', async () => {
+  const byState = { MH: options({ PN: 'Pune' }), KA: options({ BL: 'Bengaluru' }) };
+  const served = form(newFormId(), [], { filtered: { CITY: { by: 'STATE', options: byState } } });
+  const market = await openMarket({ forms: [served] });
+  const manager = { model: new FormModel() };
+  const callback = vi.fn();
+  const ask = (state: string, index: number) =>
+    VFR.addDataItemAjax(served.id, [{ STATE: state }], index, callback, manager);
+  const old = { ITEMS_VALUE_LIST: JSON.stringify([{ STATE: 'MH' }]) };
+  const release = await market.hold(old);
+  for (const index of [0, 1, 2, 3]) ask('MH', index);
+  await market.untilRequested(old, 4);
+  manager.model.noteRemovedRow(served.id, 1);
+  ask('KA', 2);
+  await expect.poll(() => callback.mock.calls).toHaveLength(1);
+  manager.model.noteRemovedRow(served.id, 0);
+  await release();
+  await market.untilAnswered();
+  const taken = callback.mock.calls.map(([{ keyArrray, index }]) => [keyArrray[0], index]);
+  expect(taken).toEqual([
+    ['BL', 2],
+    ['PN', 0],
+  ]);
 });

@@ -5,6 +5,7 @@ import { isEmpty, isFunction } from '#core/values/kinds';
 import { VFEC } from '../formEvents';
 import { AwaitedData } from './awaitedData';
 import { type ModelData, readValue, writeValue } from './modelData';
+import { RowPlaces } from './rowPlaces';
 import { UserEntries } from './userEntries';
 
 export interface ModelConfig {
@@ -28,6 +29,7 @@ export class FormModel extends Observable {
   initModel: ModelData = {};
   /** What the user would lose. */
   readonly entries = new UserEntries();
+  readonly rowPlaces = new RowPlaces();
   /** The data that the form is just taking, if it had to wait for it. */
   arrived?: AwaitedData;
   private readonly awaited = new Set<AwaitedData>();
@@ -96,7 +98,7 @@ export class FormModel extends Observable {
 
   /** Call this when the values of a row have been removed. */
   noteRemovedRow(multiFormId: string, index: number): void {
-    for (const data of this.awaited) data.removeRow(multiFormId, index);
+    for (const one of [this.rowPlaces, ...this.awaited]) one.removeRow(multiFormId, index);
   }
 
   /** From now on, what the user enters is safe from the data that the form has requested. */
