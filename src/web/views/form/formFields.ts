@@ -4,6 +4,7 @@ import { element } from '#kit/document/element';
 import { fieldValue } from '#kit/document/fieldValue';
 import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
+import { isTypingOutside } from '#kit/document/typingOutside';
 import { choose, tick } from '../shared/choices';
 import { marked } from '../shared/recordMarks';
 import { writeText } from '../shared/writeText';
@@ -76,7 +77,7 @@ export class FormFields {
   mark(itemId: string, message: string): void {
     this.all(`${itemId}_ERR`).text(htmlDecode(message));
     this.all(itemId).attr('aria-invalid', 'true');
-    this.focus(itemId);
+    this.focusUnlessTyping(itemId);
   }
 
   clear(itemId: string): void {
@@ -86,6 +87,11 @@ export class FormFields {
 
   focus(itemId: string): void {
     this.all(itemId).last().trigger('focus');
+  }
+
+  /** The form may have waited for the server, while the user has gone on to another one. */
+  focusUnlessTyping(itemId: string): void {
+    if (!isTypingOutside(this.area)) this.focus(itemId);
   }
 
   show(itemId: string, isShown: unknown): void {

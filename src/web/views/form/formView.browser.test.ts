@@ -232,6 +232,22 @@ it('a field shows its error and takes the focus, and hides only when it is told 
   expect(isShown()).toBe(false);
 });
 
+it('a form that loads or is refused late leaves the keyboard to the user who types elsewhere', async () => {
+  const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  const other = element('input');
+  document.body.append(other);
+  onTestFinished(() => other.remove());
+  await userEvent.type(other, 'Ra');
+  heard.mockImplementation((_id, event) => event === 'FORM_LOADED' && view.setFocus('NAME'));
+  view.loadStaticTemplate();
+  await expect.poll(() => heard.mock.calls).toHaveLength(1);
+  view.markInvalid('NAME', 'Name is missing');
+  await userEvent.keyboard('vi');
+  expect([other.value, view.getModel().NAME]).toEqual(['Ravi', '']);
+  view.setFocus('NAME');
+  expect(document.activeElement).toBe(find('[item_id="NAME"]'));
+});
+
 it('a click counts although the message above its target goes', async () => {
   const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
   heard.mockImplementation((itemId) => itemId === 'NAME' && view.clearInvalid('NAME'));

@@ -34,6 +34,8 @@ export class FormView extends WebView {
   declare private delays: Delays;
   /** Business code has read the form since the last entry. */
   declare private isRead: boolean;
+  /** Business code hears that the form has loaded. */
+  declare private isOpening: boolean;
   /** Undefined in a form that loads no data. */
   private records?: RecordPages;
 
@@ -52,6 +54,7 @@ export class FormView extends WebView {
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
     listen(this, this.area, 'submit', stayOnPage);
     this.isRead = false;
+    this.isOpening = false;
     guardEntries(this, {
       area: this.area,
       fields: marked.input,
@@ -139,7 +142,8 @@ export class FormView extends WebView {
   }
 
   setFocus(itemId: string): void {
-    this.fields.focus(itemId);
+    if (this.isOpening) this.fields.focusUnlessTyping(itemId);
+    else this.fields.focus(itemId);
   }
 
   setVisibleFields(itemId: string, isShown?: unknown): void {
@@ -151,7 +155,11 @@ export class FormView extends WebView {
 
   private show(drawn: DocumentFragment[]): void {
     replaceContent(this.area, ...drawn);
-    this.delays.run(loadedDelay, () => this.viewConf.raiseEvent(VWEC.FORM_LOADED));
+    this.delays.run(loadedDelay, () => {
+      this.isOpening = true;
+      this.viewConf.raiseEvent(VWEC.FORM_LOADED);
+      this.isOpening = false;
+    });
   }
 }
 
