@@ -2,7 +2,9 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
+import { sentForms } from '#core/server/sentForms';
 import { fillForm } from '#forms/submission/standingFixture';
+import { element } from '#kit/document/element';
 import '#kit/document/formsOnScreen';
 import { leave } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -104,6 +106,35 @@ it('what opens above a form with entries leaves it in its place, and closes firs
   isFilled = false;
   show('THREE');
   expect(onShow()).toEqual(['THREE']);
+});
+
+it('code that waited for an answer closes its own pop-up, and none that the user has filled since', async () => {
+  const answers: (() => void)[] = [];
+  const open = async () => {
+    const form = element(
+      'form',
+      {},
+      element('button', { type: 'button' }, 'Send'),
+      element('input'),
+    );
+    appLauncher.show({ message: form });
+    fillForm(form);
+    form.querySelector('button')?.addEventListener('click', () => {
+      answers.push(sentForms.withinStep(() => appLauncher.close()));
+    });
+    await userEvent.click(form.querySelector('input') as Element);
+    return form;
+  };
+  const first = await open();
+  await userEvent.click(page.getByRole('button', { name: 'Send' }));
+  const second = await open();
+  answers[0]?.();
+  expect([first.isConnected, second.isConnected]).toEqual([false, true]);
+  answers[0]?.();
+  expect(second.isConnected).toBe(true);
+  await userEvent.click(second.querySelector('button') as Element);
+  answers[1]?.();
+  expect(second.isConnected).toBe(false);
 });
 
 it('opens a layout, or a workspace by its address', () => {

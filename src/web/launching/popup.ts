@@ -1,3 +1,4 @@
+import { findLeading } from '#forms/containers/formLocks';
 import { holdsEntries } from '#forms/submission/standingForms';
 import { DocumentLayer } from '#kit/document/layer';
 import type { WindowContent } from '#workspace/contract/window';
@@ -32,7 +33,19 @@ function close(popup?: Frame): void {
   opened = opened.filter((one) => one !== popup && one.element.isConnected);
 }
 
-export const closePopup = (): void => close(findUppermost());
+/**
+ * Returns whether business code may close a pop-up. After an answer, that is often meant for one that the user has closed
+ * meanwhile, and they may have entered something in the next.
+ */
+function isUpToCode({ element }: Frame): boolean {
+  const parts = findLeading();
+  const isOwn = parts?.some((part) => part.contains(element) || element.contains(part));
+  return isOwn !== false || !holdsEntries(element);
+}
+
+export function closePopup(): void {
+  close(opened.findLast((popup) => popup.element.isConnected && isUpToCode(popup)));
+}
 
 /**
  * Takes the place of the uppermost pop-up, or stands above it if that holds what the user has entered. Its close button
