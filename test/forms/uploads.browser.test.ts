@@ -86,6 +86,17 @@ describe.each([
     expect(sent?.files).toEqual(encryption ? [] : ['a.pdf']);
   });
 
+  test('goes out beside a picture and a long text', async () => {
+    const { market, manager, panel, upload } = await openPanel();
+    manager.model.updateField('PHOTO', `data:image/png;base64,${'A'.repeat(50_000)}`);
+    manager.model.updateField('NOTE', 'नमस्ते '.repeat(500));
+    manager.model.updateField('INCIDENT_ID', '501');
+    await panel.addFiles(...filesOf('a.pdf'));
+    expect(await upload()).toEqual(['a.pdf']);
+    const [sent] = await market.requests(pfus);
+    expect(JSON.parse(sent?.fields['Form-MetaData'] ?? '')).toMatchObject({ INCIDENT_ID: '501' });
+  });
+
   test('can be tried again after too small a limit and after a failed request', async () => {
     const { market, panel, upload } = await openPanel();
     await panel.addFiles(...filesOf('a.pdf'));

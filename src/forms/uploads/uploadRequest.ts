@@ -1,5 +1,5 @@
 import { joinAddress } from '#core/paths/join';
-import { encode, urlEncode } from '#core/values/encoding';
+import { decode, encode, urlEncode } from '#core/values/encoding';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { drawnInForm, isTabPanel, type WalkedForm } from '../checks/formWalk';
@@ -65,10 +65,35 @@ export const uploadEndpoint = () => joinAddress(workspaceMetadata.getContextRoot
 
 const uploadAddress = (endpoint = uploadEndpoint()) => `${endpoint}?timeout=${Date.now()}`;
 
+/** With more than this, some servers refuse the address. */
+const maxDataLength = 4000;
+
+const encodedLength = (text: string): number => encodeURIComponent(text).length;
+
+/**
+ * Leaves out the longest values, such as pictures, if the address would be too long with them. The short ones tell the
+ * server to what the file belongs.
+ */
+function dataForAddress(data: string): string {
+  if (encodedLength(data) <= maxDataLength) return data;
+  let length = 0;
+  const fitting = Object.entries(decode(data))
+    .map((entry) => ({ entry, length: encodedLength(encode(entry)) }))
+    .sort((one, other) => one.length - other.length)
+    .filter((one) => {
+      length += one.length;
+      return length <= maxDataLength;
+    });
+  return encode(Object.fromEntries(fitting.map(({ entry }) => entry)));
+}
+
 /** This address contains the session's token and what the user has typed. Never log it. */
 export function plainUploadAddress(source: UploadSource, endpoint?: string): string {
   const token = { [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId() };
-  return `${uploadAddress(endpoint)}&${urlEncode({ ...token, ...uploadFields(source) })}`;
+  const fields = uploadFields(source);
+  const { 'Form-MetaData': data } = fields;
+  const shortData = data && { 'Form-MetaData': dataForAddress(data) };
+  return `${uploadAddress(endpoint)}&${urlEncode({ ...token, ...fields, ...shortData })}`;
 }
 
 /** Returns the request for the server call, which encrypts it. */
