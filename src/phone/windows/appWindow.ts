@@ -25,6 +25,7 @@ export class AppWindow {
 
   createAppWindow(): void {
     const { elem } = startWidget({ WIDGET_ID: this.appId, ptScope: this });
+    elem.classList.add('widget-popup');
     new ModalWindow({ modalContent: elem });
   }
 }

@@ -66,6 +66,8 @@ export function showLookupWin(config: LookupConfiguration): void {
   if (additionalConfig.closePrevModal) modalManager.closeModalWindow();
   const forgetFilter = filterLookup(config);
   const { elem, app } = startWidget({ WIDGET_ID: widgetId });
+  // Its own buttons save what stands in it, and not what stands below the window.
+  if (config.enableEvents) elem.classList.add('widget-popup');
   $(elem).on('destroyed', forgetFilter);
   app?.setEnableEvents(config.enableEvents ?? false);
   app?.attachHandlerFor(VWEC.ROW_DBLCLICK, app, 'ROW_DBLCLICK', (...row) =>

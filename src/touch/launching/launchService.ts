@@ -103,7 +103,7 @@ function launchForm(): void {
 
 const windowSettings = {
   id: 'AppInAWindow_CONTAINER',
-  className: 'popupCls',
+  className: 'popupCls widget-popup',
   wrapperId: 'AppInAWindow_WRAPPER',
   scrollerId: 'AppInAWindow_SCROLLER',
 };

@@ -14,7 +14,8 @@ const parcels = widget('PARCELS', 'TEMPLATE', {
         <input aria-label="{{GOODS}}"><button data-single-click="true" data-column-id="KEEP">Keep {{GOODS}}</button>
       </p>
     {{/each}}
-    <button data-single-click="true" data-column-id="KEEP">Keep all</button>`,
+    <button data-single-click="true" data-column-id="KEEP">Keep all</button>
+    <button data-single-click="true" data-column-id="OPEN">Open</button>`,
   },
   records: [{ GOODS: 'Lamps' }, { GOODS: 'Chairs' }],
 });
@@ -25,8 +26,11 @@ const other = widget('OTHER', 'TEMPLATE', {
   records: [{}],
 });
 const code = `
-  const keep = () => vq.ajax({ params: { INPUT_ACTION: 'KEEP' }, isChange: true });
-  for (const id of ['PARCELS', 'OTHER']) VWEH.registerHandler(id, VWEC.CELL_CLICK, keep);
+  const follow = (column) =>
+    column === 'OPEN'
+      ? vq.launch({ widgetId: 'OTHER' })
+      : vq.ajax({ params: { INPUT_ACTION: 'KEEP' }, isChange: true });
+  for (const id of ['PARCELS', 'OTHER']) VWEH.registerHandler(id, VWEC.CELL_CLICK, follow);
 `;
 const tabs = { First: [parcels, other], Second: [other] };
 
@@ -74,8 +78,16 @@ it.each<[user: string, leave: Step, refresh: Step]>([
     await atRest();
     await field('Lamps').fill('7');
     await field('Chairs').fill('12');
-    // The second button belongs to another widget, and the third one to another row.
-    for (const step of [refresh, () => save('Call'), () => save('Keep Lamps')]) {
+    const saveInWindow = async () => {
+      await save('Open');
+      const window = page.getByRole('dialog').filter({ hasText: 'Call' });
+      for (const name of ['Call', 'Close']) {
+        await window.getByRole('button', { name }).click();
+        await atRest();
+      }
+    };
+    // The buttons belong to another widget, to one in a window, and to another row.
+    for (const step of [refresh, () => save('Call'), saveInWindow, () => save('Keep Lamps')]) {
       await step(page);
       if (step !== refresh) await leave(page);
       await question.getByRole('button', { name: 'Cancel' }).click();

@@ -8,6 +8,7 @@ export class WidgetInWindow extends SingleWidget {
   protected override attach(frame: Element[]): boolean {
     const scroller = createClosablePopup({
       id: 'widget_container_panel',
+      className: 'widget-popup',
       wrapperId: 'widget_container_wrapper',
       scrollerId: 'widget_container_scroller',
     });
