@@ -28,3 +28,7 @@ export const cardOf = (element: Element): Element | null => controlAt(element, '
 /** Returns what shows a widget in a pop-up: a part of that on web pages, and the whole window on the desktop. */
 export const widgetPopupOf = (element: Element): Element | null =>
   controlAt(element, '.widget-popup');
+
+/** Returns the frame with the buttons of a form that has opened over a widget. The phone has its own. */
+export const formFrameOf = (element: Element): Element | null =>
+  controlAt(element, '.form-container, .vq-form-container');

@@ -45,3 +45,34 @@ it('a box that is saved as soon as it is ticked takes no text along that stands 
   succeed();
   expect(formsLostWith(area)).toEqual([]);
 });
+
+it.each(['widget-popup', 'form-container', 'vq-form-container'])(
+  'a button in a %s that has opened over a list saves nothing of the list',
+  async (frameClass) => {
+    const area = document.createElement('div');
+    area.dataset.widgetid = 'W1';
+    area.innerHTML = '<input><button>New</button>';
+    const frame = document.createElement('div');
+    frame.className = frameClass;
+    frame.innerHTML = '<button>Send</button>';
+    document.body.append(area, frame);
+    const owner = new Lifetime();
+    onTestFinished(() => {
+      owner.end();
+      area.remove();
+      frame.remove();
+    });
+    guardEntries(owner, { area, fields: 'input', buttons: 'button' });
+    await userEvent.fill(page.getByRole('textbox'), 'Chair');
+    const press = async (name: string) => {
+      await userEvent.click(page.getByText(name));
+      formsLostWith(area)[0]?.handleAnswer?.({ STATUS: 'SUCCESS' });
+    };
+
+    await userEvent.click(page.getByText('New'));
+    await press('Send');
+    expect(formsLostWith(area)).toHaveLength(1);
+    await press('New');
+    expect(formsLostWith(area)).toEqual([]);
+  },
+);

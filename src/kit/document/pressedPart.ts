@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { isBeingSent } from '#core/server/sentParts';
 import type { EntryPlace } from './entries';
-import { cardOf, senderOf, widgetPopupOf, windowOf } from './formParts';
+import { cardOf, formFrameOf, senderOf, widgetPopupOf, windowOf } from './formParts';
 
 /** Follows where the user presses, and so knows which entries of a place business code sends after that. */
 export class PressedPart {
@@ -9,7 +9,7 @@ export class PressedPart {
   private row: unknown;
   /** The press is being handled. A field may only lose the focus, and so bring its entry, by now. */
   private isUnderWay = false;
-  /** The press was in a widget that has opened over the place, and sends only what stands there. */
+  /** The press was in a widget or form that has opened over the place, and sends only what stands there. */
   private isInPopup = false;
   /** The press was in another card beside that of the place. */
   private isInOtherCard = false;
@@ -41,7 +41,7 @@ export class PressedPart {
    */
   private follow(target: Element): void {
     const { area, rowAt } = this.place;
-    const popup = widgetPopupOf(target);
+    const popup = widgetPopupOf(target) ?? formFrameOf(target);
     const sender = senderOf(target) ?? windowOf(target);
     const isAtPlace = sender?.contains(area) === true;
     if (popup || isAtPlace) this.isInPopup = popup?.contains(area) === false;
