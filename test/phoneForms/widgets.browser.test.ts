@@ -10,9 +10,10 @@ import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
+import { holdsEntries } from '#kit/layouts/leaving';
 import { choice, type Item, item } from '#server/builders/forms';
-import { column, container, type Widget, widget } from '#server/builders/widgets';
-import { answerDialog, usePlainDialogs } from '../forms/plainDialogs';
+import { column, container, inlineTemplate, type Widget, widget } from '#server/builders/widgets';
+import { answerDialog, dialogTexts, usePlainDialogs } from '../forms/plainDialogs';
 import { openMarket } from '../market/market';
 import { exportedText } from '../suites/forms/exportedText';
 import { newFormId, startForm, untilAnnounced } from '../suites/forms/stage';
@@ -180,6 +181,13 @@ test('a preview names the widget and does not ask for it', async () => {
   expect(await market.requests(header)).toEqual([]);
 });
 
+/** For the rest of the test the pointer does not hover, and the user allows motion. */
+function allowMotion(): void {
+  const noMatch = matchMedia('not all');
+  const media = vi.spyOn(window, 'matchMedia').mockReturnValue(noMatch);
+  onTestFinished(() => media.mockRestore());
+}
+
 test('a carousel holds only the widget of its slide, and reports the selected rows', async () => {
   const lists = [listOf('Chair'), listOf('Lamp')];
   const { market, start } = await serve(carouselOf(lists), lists);
@@ -197,6 +205,32 @@ test('a carousel holds only the widget of its slide, and reports the selected ro
   const lamp = expect.objectContaining({ GOODS: 'Lamp' });
   await expect.poll(() => selected.mock.calls).toEqual([[lamp, lamp]]);
   expect(tapped).toHaveBeenCalledBefore(selected);
+});
+
+test('a carousel asks before its next slide costs what the user has entered, and does not move on by itself', async () => {
+  usePlainDialogs();
+  allowMotion();
+  const cell = inlineTemplate('<input aria-label="{{tplData}}"><button>Keep</button>');
+  const lists = [listOf('Chair', { FLD_COL_TEMPLATE: cell }), listOf('Lamp')];
+  const { start } = await serve(carouselOf(lists), lists);
+  const { slideTo, view } = start();
+  const note = page.getByRole('textbox', { name: 'Chair' });
+  await expect.element(note).toBeVisible();
+  const input = note.element() as HTMLElement;
+  // A tap would stop the carousel.
+  input.focus();
+  await userEvent.keyboard('red');
+  input.blur();
+  await vi.waitFor(() => expect(holdsEntries(view)).toBe(true));
+  passSlideTime();
+  expect(dialogTexts()).toEqual([]);
+  expect(input.isConnected).toBe(true);
+  await slideTo(1);
+  await answerDialog('What you entered will be lost.', 'Cancel');
+  await expect.element(note).toHaveValue('red');
+  await slideTo(1);
+  await answerDialog('What you entered will be lost.');
+  await untilShown('Lamp');
 });
 
 test('a carousel drops the answer for a slide that has been left', async () => {
@@ -217,10 +251,7 @@ test('a carousel drops the answer for a slide that has been left', async () => {
 test('a carousel moves by itself only while it is loaded, watched and not tapped', async () => {
   const lists = [listOf('Chair'), listOf('Lamp')];
   const { market, start } = await serve(carouselOf(lists), lists);
-  // In this test the pointer does not hover, and the user allows motion.
-  const noMatch = matchMedia('not all');
-  const media = vi.spyOn(window, 'matchMedia').mockReturnValue(noMatch);
-  onTestFinished(() => media.mockRestore());
+  allowMotion();
   const { all, view } = start();
   const input = view.appendChild(document.createElement('input'));
   await untilShown('Chair');

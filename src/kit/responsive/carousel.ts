@@ -10,6 +10,8 @@ import './carousel.css';
 
 declare global {
   interface GlobalEventHandlersEventMap {
+    /** A carousel is about to move to the slide with this index. Whoever cancels the event keeps it where it is. */
+    slide: CustomEvent<number>;
     /** A carousel has moved to the slide with this index. */
     slid: CustomEvent<number>;
   }
@@ -29,11 +31,15 @@ export function slideTo(carousel: Element, wanted: number | 'prev' | 'next'): vo
   const now = slides.findIndex((slide) => slide.classList.contains('active'));
   const next = wanted === 'next' ? now + 1 : Math.max(now, 0) - 1 + slides.length;
   const index = typeof wanted === 'number' ? wanted : next % slides.length;
-  if (index === now || !slides[index]) return;
+  const tell = (name: string) =>
+    carousel.dispatchEvent(
+      new CustomEvent(name, { detail: index, bubbles: true, cancelable: true }),
+    );
+  if (index === now || !slides[index] || !tell('slide')) return;
   carousel.classList.toggle('backwards', wanted === 'prev' || (wanted !== 'next' && index < now));
   mark(slides, index);
   mark([...carousel.querySelectorAll(':scope > .carousel-indicators > li')], index);
-  carousel.dispatchEvent(new CustomEvent('slid', { detail: index, bubbles: true }));
+  tell('slid');
 }
 
 /**

@@ -2,7 +2,8 @@ import './varnel-widgetcarousel.vqtpl';
 import { VWEC } from '#core/registries/widgetEvents';
 import { optionsOf } from '#forms/values/options/optionList';
 import { listen } from '#kit/document/listen';
-import { cycleSlides } from '#kit/responsive/carousel';
+import { holdsEntries, isHeldBack } from '#kit/layouts/leaving';
+import { cycleSlides, slideTo } from '#kit/responsive/carousel';
 import { carouselRoutes, operationsOf, takeEvents } from '#kit/widgets/inForms/passedEvents';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { widgets } from '#workspace/widgets/widgets';
@@ -27,8 +28,13 @@ export class WidgetCarousel extends WidgetField {
   override generateFieldSpecificEvents(): void {
     super.generateFieldSpecificEvents();
     const carousel = this.cell.querySelector('.carousel') as HTMLElement;
+    // A widget may have a carousel of its own, whose events pass here, too.
+    carousel.addEventListener('slide', (event) => {
+      const goOn = () => slideTo(carousel, event.detail);
+      const isOwn = event.target === carousel;
+      if (isOwn && isHeldBack(goOn, this.shownHolder(), true)) event.preventDefault();
+    });
     listen(this.drawing, carousel, 'slid', ({ target }) => {
-      // A widget may have a carousel of its own.
       if (target !== carousel) return;
       // The form below must not jump while the next widget loads.
       this.control.css('min-height', this.control.height() ?? 0);
@@ -61,7 +67,9 @@ export class WidgetCarousel extends WidgetField {
     listen(this.drawing, carousel, 'pointerup', () => {
       wasTapped = true;
     });
-    cycleSlides(this.drawing, carousel, () => !wasTapped && !!this.app && isWatched(carousel));
+    const mayMove = () =>
+      !wasTapped && !!this.app && isWatched(carousel) && !holdsEntries(carousel);
+    cycleSlides(this.drawing, carousel, mayMove);
   }
 
   private shownHolder(): HTMLElement | undefined {
