@@ -12,6 +12,7 @@ import type { ChartEngine } from '#kit/charts/engine/chartEngine';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { loadLater } from '#kit/document/lateLibraries';
+import { leave } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { isSystemView } from '#kit/views/savedViews/systemView';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
@@ -274,6 +275,11 @@ export class Portlet extends Component implements WidgetFrame {
     this.isDateRangeChosen = true;
     this.dateFilters = {};
     if (isReloading) this.reloadView();
+  }
+
+  /** Runs a step of the user's that loads the records again. If that costs entries, it waits until they agree. */
+  replaceRecords(step: () => void): void {
+    leave(step, this.content, true);
   }
 
   private reloadView(): void {

@@ -45,7 +45,7 @@ async function openList(user: string, viewType: string, paging = 'byNumber') {
       FLD_RECORDS_PER_PAGE: '10',
       FLD_COLUMN_LIST: [column('CITY'), note, column('AMT', 'float')],
       FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('SAVE')] },
-      ...(user === 'touch1' && paging === 'byNumber' && dateFilter),
+      ...(user !== 'desk1' && paging === 'byNumber' && dateFilter),
     },
   });
   const other = parcelList('L2', viewType);
@@ -99,6 +99,8 @@ const ofPhone = {
     type('[data-filter-form] input', 'Agra'),
     press('[data-filter-form] [data-action=submit]'),
   ),
+  'a range of days': press('[name=FILTER_BUTTON]'),
+  'the usual days': press('[name=FILTER_BUTTON_RESET]'),
   'the back key': pressPhonesKey,
 };
 
