@@ -126,6 +126,12 @@ it('the sample has an English text for each key of the framework', () => {
       CallExpression({ callee, arguments: [key] }) {
         const reads = ['frameworkText', 'getFWBundleValue'].includes(String(memberName(callee)));
         if (reads && key?.type === 'Literal') keys.push(String(key.value));
+        if (memberName(callee) !== 'askUser' || key?.type !== 'ObjectExpression') return;
+        for (const part of key.properties) {
+          const isKey =
+            part.type === 'Property' && ['message', 'title'].includes(String(memberName(part.key)));
+          if (isKey) keys.push(...writtenIn(part.value));
+        }
       },
     }).visit(program);
   }

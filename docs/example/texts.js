@@ -117,6 +117,7 @@ VRB.addBundle(VRB.getFWBundleKey(), {
   "WAR_SHLD_BEFORE": "has to stand before",
   "WAR_SHLD_AFTER": "has to stand after",
   "NOT_LOADED_MSG": "Not all records are on this page, so only the ones you see can be selected.",
+  "LOAD_RECORDS": "Not all records are loaded yet. Select those on this page?",
   "YET_TO_LOAD_MSG": "Open all groups first.",
   "LBL_FILTER_BY": "Filter by",
   "LBL_GROUP_BY": "Group by",
