@@ -5,13 +5,13 @@ import { ajax } from '#core/server/ajax';
 import { formsLostWith } from '#forms/submission/standingForms';
 import { guardEntries } from './guardEntries';
 
-it('a box that is saved as soon as it is ticked takes no text along that stands in another row', async () => {
+/** Draws a widget with rows, and guards what the user enters there. Returns it with a function that has a change taken. */
+function openRows(markup: string) {
   // The test answers by itself.
   const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockImplementation(() => {});
   const area = document.body.appendChild(document.createElement('div'));
   area.dataset.widgetid = 'W1';
-  area.innerHTML = `<p data-row="1"><input type="checkbox"></p>
-    <p data-row="2"><input type="text"></p><button>Save all</button>`;
+  area.innerHTML = markup;
   const owner = new Lifetime();
   onTestFinished(() => {
     owner.end();
@@ -24,12 +24,18 @@ it('a box that is saved as soon as it is ticked takes no text along that stands 
     buttons: 'button',
     rowAt: (element) => element.closest<HTMLElement>('[data-row]')?.dataset.row,
   });
+  const succeed = () => formsLostWith(area)[0]?.handleAnswer?.({ STATUS: 'SUCCESS' });
+  return { area, succeed };
+}
+
+it('a box that is saved as soon as it is ticked takes no text along that stands in another row', async () => {
+  const { area, succeed } = openRows(`<p data-row="1"><input type="checkbox"></p>
+    <p data-row="2"><input type="text"></p><button>Save all</button>`);
   area.addEventListener('change', ({ target }) => {
     if ((target as Element).matches('[type=checkbox]')) {
       ajax({ params: { INPUT_ACTION: 'KEEP' } });
     }
   });
-  const succeed = () => formsLostWith(area)[0]?.handleAnswer?.({ STATUS: 'SUCCESS' });
   const box = page.getByRole('checkbox');
 
   await userEvent.click(box);
@@ -76,3 +82,21 @@ it.each(['widget-popup', 'form-container', 'vq-form-container'])(
     expect(formsLostWith(area)).toEqual([]);
   },
 );
+
+it('what the menu of a row sends takes no text along that stands in another row', async () => {
+  const { area, succeed } = openRows(`<p data-row="1">One<input></p><p data-row="2">Two<input></p>
+    <button>Save all</button><ul data-context="submenu"><li>Arrived</li></ul>`);
+  const entry = page.getByText('Arrived');
+  const fields = page.getByRole('textbox');
+  await userEvent.fill(fields.first(), 'Chair');
+  await userEvent.fill(fields.last(), 'Table');
+  await userEvent.click(page.getByText('One'));
+  await userEvent.click(entry);
+  succeed();
+  expect(formsLostWith(area)).toHaveLength(1);
+  const pressed = page.getByText('Two').element();
+  pressed.dispatchEvent(new CustomEvent('longpress', { bubbles: true }));
+  await userEvent.click(entry);
+  succeed();
+  expect(formsLostWith(area)).toEqual([]);
+});

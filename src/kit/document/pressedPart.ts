@@ -2,6 +2,10 @@ import type { Owner } from '#core/components/lifetime';
 import { isBeingSent } from '#core/server/sentParts';
 import type { EntryPlace } from './entries';
 import { cardOf, formFrameOf, senderOf, widgetPopupOf, windowOf } from './formParts';
+import { controlAt } from './markup/controls';
+
+/** What the user can do with a record, in a menu that may stand outside of its row. */
+const recordMenu = '[data-context="submenu"]';
 
 /** Follows where the user presses, and so knows which entries of a place business code sends after that. */
 export class PressedPart {
@@ -19,9 +23,22 @@ export class PressedPart {
     private readonly place: Pick<EntryPlace, 'area' | 'rowAt' | 'isRead'>,
     private readonly onPress: () => void,
   ) {
-    const follow = ({ target }: Event) => this.follow(target as Element);
+    /** The press before, which has opened a menu if there is one. */
+    let opener: Element | undefined;
+    const noteOpener = ({ target }: Event) => {
+      opener = target as Element;
+    };
+    const follow = (event: Event) => {
+      const isInMenu = controlAt(event.target as Element, recordMenu) !== null;
+      if (!isInMenu || !opener) noteOpener(event);
+      this.follow(opener as Element);
+    };
+    document.addEventListener('longpress', noteOpener, true);
     document.addEventListener('click', follow, true);
-    owner.own(() => document.removeEventListener('click', follow, true));
+    owner.own(() => {
+      document.removeEventListener('longpress', noteOpener, true);
+      document.removeEventListener('click', follow, true);
+    });
   }
 
   /** Returns whether business code that follows the press sends the entries of a row. */
