@@ -45,7 +45,7 @@ async function openList(user: string, viewType: string, paging = 'byNumber') {
       FLD_RECORDS_PER_PAGE: '10',
       FLD_COLUMN_LIST: [column('CITY'), note, column('AMT', 'float')],
       FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('SAVE')] },
-      ...(user !== 'desk1' && paging === 'byNumber' && dateFilter),
+      ...(paging === 'byNumber' && dateFilter),
     },
   });
   const other = parcelList('L2', viewType);
@@ -117,6 +117,8 @@ const ofDesk = {
     'th[data-column-id=AMT]',
     ...['Alt+ArrowDown', 'ArrowUp', 'ArrowRight', 'Tab', '5', 'Enter'],
   ),
+  'a range of days': press('.vq-date-filter button', 'Apply'),
+  'the usual days': press('.vq-date-filter button', 'Reset'),
   'another workspace': press('[role=tab]', 'WS2'),
 };
 

@@ -8,6 +8,7 @@ import { byId } from '../../toolkit/base/componentTable';
 import { ColumnFilters } from './columnFilters';
 import { type FilterableGrid, loadWith } from './filterableGrid';
 import type { HeaderFilters, MultiViewHeader } from './headerTypes';
+import { leaveRows } from './leaveRows';
 
 const isDay = (value: unknown): boolean =>
   !value || readDate(String(value), requestFormat) !== undefined;
@@ -109,6 +110,10 @@ export class FiltersPart implements HeaderFilters {
     this.range = {};
     if (grid) grid.getStore().load?.();
     else header.refresh();
+  }
+
+  replaceRecords(step: () => void): void {
+    leaveRows(this.header, step);
   }
 
   /**

@@ -260,6 +260,8 @@ export interface HeaderFilters {
   showHighlightInd(): void;
   applyDateFilter(values: ChosenRange, reloads?: boolean): void;
   clearDateFilter(reloads?: boolean): void;
+  /** Runs a step of the user's that loads the records again. If that costs entries, it waits until they agree. */
+  replaceRecords(step: () => void): void;
   /** Returns the range that the user has chosen in the form above the views. An empty one stands for all days. */
   getChosenRange(): ChosenRange | undefined;
   /** Gives the next view the same range of dates. */

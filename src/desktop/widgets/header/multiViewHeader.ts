@@ -147,6 +147,7 @@ const owners: Record<keyof HeaderViews, 'views'> &
   showHighlightInd: 'filters',
   applyDateFilter: 'filters',
   clearDateFilter: 'filters',
+  replaceRecords: 'filters',
   getChosenRange: 'filters',
   passOnDateFilter: 'filters',
   savePreference: 'preferences',
