@@ -2,7 +2,7 @@ import './imagePanel.css';
 import './wux-imagepanel.vqtpl';
 import { plainText } from '#core/dialogs/plainText';
 import { pictureAddress } from '#kit/files/pictureAddress';
-import { cycleSlides } from '#kit/responsive/carousel';
+import { cycleSlides } from '#kit/responsive/cycleSlides';
 import { registerField } from '../base/registerField';
 import { DisplayItem } from '../display/displayItem';
 
