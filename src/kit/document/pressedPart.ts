@@ -23,21 +23,17 @@ export class PressedPart {
     private readonly place: Pick<EntryPlace, 'area' | 'rowAt' | 'isRead'>,
     private readonly onPress: () => void,
   ) {
-    /** The press before, which has opened a menu if there is one. */
+    /** The last press outside of a menu, which has opened the menu that is open now. */
     let opener: Element | undefined;
-    const noteOpener = ({ target }: Event) => {
-      opener = target as Element;
+    const follow = ({ target, type }: Event) => {
+      const pressed = target as Element;
+      if (!opener || !controlAt(pressed, recordMenu)) opener = pressed;
+      if (type === 'click') this.follow(opener);
     };
-    const follow = (event: Event) => {
-      const isInMenu = controlAt(event.target as Element, recordMenu) !== null;
-      if (!isInMenu || !opener) noteOpener(event);
-      this.follow(opener as Element);
-    };
-    document.addEventListener('longpress', noteOpener, true);
-    document.addEventListener('click', follow, true);
+    const presses = ['longpress', 'click'];
+    for (const press of presses) document.addEventListener(press, follow, true);
     owner.own(() => {
-      document.removeEventListener('longpress', noteOpener, true);
-      document.removeEventListener('click', follow, true);
+      for (const press of presses) document.removeEventListener(press, follow, true);
     });
   }
 
