@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
-import { widget } from '#server/builders/widgets';
+import { inlineTemplate, widget } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
 import { openApp } from '../app';
+import { desk } from '../marketStage';
 import { press, type Step } from './openForms';
 
 const parcels = widget('PARCELS', 'TEMPLATE', {
@@ -100,3 +101,55 @@ it.each<[user: string, leave: Step, refresh: Step]>([
     expect(await question.count()).toBe(0);
   },
 );
+
+/** The desk draws a template for one record, and leaves its buttons to business code. */
+const deskParcels = widget('PARCELS', 'TEMPLATE', {
+  view: {
+    FLD_TOOLS_LIST: 'refresh',
+    TEMPLATE_CONFIG: inlineTemplate(`<p>
+      <input aria-label="{GOODS}">
+      <input type="radio" name="way" value="air" checked aria-label="{GOODS} by air">
+      <input type="radio" name="way" value="sea" aria-label="{GOODS} by sea">
+      <button class="keep">Keep {GOODS}</button>
+    </p>`),
+  },
+  records: [{ GOODS: 'Lamps' }, { GOODS: 'Chairs' }],
+});
+const deskCode = `addEventListener('click', ({ target }) => {
+  if (target.matches('.keep')) vq.ajax({ params: { INPUT_ACTION: 'KEEP' }, isChange: true });
+});`;
+
+it("the desk asks before it drops what stands in the fields of a server's template, until each record is saved", async () => {
+  const workspaces = ['WS1', 'WS2'].map((id) =>
+    workspace(id, [layout(`${id}_LAYOUT`, [deskParcels])]),
+  );
+  const { page, atRest, server, startAtHome, close } = await openApp(
+    { widgets: [deskParcels], workspaces, modules: { WSPACE_WS1: deskCode } },
+    desk,
+  );
+  onTestFinished(close);
+  server.answer({ INPUT_ACTION: 'KEEP' }, { json: { STATUS: 'SUCCESS' } });
+  await startAtHome({}, '', 'desk1');
+  const field = (name: string) => page.getByLabel(name, { exact: true });
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  const refresh = async () => {
+    await press('[aria-label="More"]')(page);
+    await press('[role=menuitem]', 'Refresh')(page);
+  };
+  await field('Lamps').fill('7');
+  await field('Chairs').fill('12');
+  await field('Chairs by sea').check();
+  const keep = (goods: string) => page.getByRole('button', { name: `Keep ${goods}` }).click();
+  for (const step of [refresh, press('[role=tab]', 'WS2'), () => keep('Lamps').then(refresh)]) {
+    await atRest();
+    await step(page);
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    expect(await field('Chairs').inputValue()).toBe('12');
+  }
+  expect(await field('Lamps by air').isChecked()).toBe(true);
+  await keep('Chairs');
+  await atRest();
+  await refresh();
+  await expect.poll(() => field('Chairs').inputValue()).toBe('');
+  expect(await question.count()).toBe(0);
+});

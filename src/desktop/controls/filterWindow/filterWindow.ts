@@ -61,10 +61,19 @@ export class FilterWindow extends FrameworkWindow {
     if (fields) this.finishWith(() => this.mvh.applyColumnFilters(fields));
   }
 
-  /** Closes the window and runs a step, unless the view has ended meanwhile. */
+  /**
+   * Closes the window and runs a step, unless the view has ended meanwhile. If the user would rather keep what they have
+   * entered into the view, the window stays.
+   */
   private finishWith(step: () => void): void {
-    this.close();
-    if (!this.mvh.isDestroyed) step();
+    if (this.mvh.isDestroyed) {
+      this.close();
+      return;
+    }
+    this.mvh.replaceRecords(() => {
+      this.close();
+      step();
+    });
   }
 }
 

@@ -1,7 +1,6 @@
 import { holdsEntries } from '#forms/submission/standingForms';
 import type { SavedView } from '#workspace/widgets/widgetRecords';
 import type { MultiViewHeader } from '../../widgets/header/headerTypes';
-import { leaveRows } from '../../widgets/header/leaveRows';
 import { QMM } from '../../widgets/multiView/multiViewModel';
 import type { ChangeAnswer } from '../changeSender';
 
@@ -82,7 +81,7 @@ export function followChange(
     // If the widget opened with this view, this also makes it load its metadata again.
     QMM.handleDeleteViewAction({ WIDGET_ID, VIEW_ID: viewId });
     const systemViewId = header.findSystemViewId(header.getSelectedViewMd());
-    if (isShown) leaveRows(header, () => show(systemViewId));
+    if (isShown) header.replaceRecords(() => show(systemViewId));
     return 'WIDGET_PREFERENCE_REMOVE_SUCCESS_MSG';
   }
   return undefined;

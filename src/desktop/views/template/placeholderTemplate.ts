@@ -1,5 +1,6 @@
 import { isArray } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
+import { withCleanNodes } from '#kit/document/markup/cleaner';
 import { fillPlaceholders } from '../../toolkit/base/setContent';
 
 /** Decodes the character references that the server writes into texts. */
@@ -18,5 +19,22 @@ export class PlaceholderTemplate {
     return records
       .map((record) => fillPlaceholders(this.html, readable(record)).toString())
       .join('');
+  }
+
+  /**
+   * Draws the records into an element. Only the template has markup, so its fields and buttons are those of the server. As
+   * copies, they don't count as parts of a text from outside.
+   */
+  drawInto(place: HTMLElement, data: object): void {
+    const records = (isArray(data) ? data : [data]) as object[];
+    for (const [index, record] of records.entries()) {
+      withCleanNodes(this.apply(record), (nodes) => {
+        const drawn = document.importNode(nodes, true);
+        // What business code gives in place of a list has no rows.
+        const parts = isArray(data) ? [...drawn.children] : [];
+        for (const part of parts) part.setAttribute('data-row-index', String(index));
+        place.append(drawn);
+      });
+    }
   }
 }

@@ -6,7 +6,10 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { readListAnswer } from '#core/store/listAnswer';
 import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
+import { element } from '#kit/document/element';
+import { guardRows } from '#kit/document/guardRows';
 import { loadCleaner } from '#kit/document/markup/cleaner';
+import { templateEntries } from '#kit/document/templateEntries';
 import { settleForms } from '#kit/document/templateForms';
 import { templateAddress } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
@@ -69,7 +72,10 @@ export class TemplateView extends Panel implements ViewOperations {
     this.allRecords = [];
     this.loading = new RecordRequest(this, () => this.reloadData());
     this.drawings = 0;
-    this.on('afterrender', () => this.initElements());
+    this.on('afterrender', () => {
+      guardRows(this, templateEntries(this.contentElement, '.portal_pos_btn, .portal_neg_btn'));
+      this.initElements();
+    });
   }
 
   /** Loads the records. */
@@ -132,7 +138,9 @@ export class TemplateView extends Panel implements ViewOperations {
   private drawTemplate(text: string, data: object): void {
     const template = new PlaceholderTemplate(text);
     this.templateContent = text;
-    this.update(template.apply(data) || this.noDataText);
+    const content = element('div', { class: 'vq-template' });
+    template.drawInto(content, data);
+    this.update(template.apply(data) ? content : this.noDataText);
     settleForms(this, this.contentElement);
     this.raise(VWEC.AFTER_TEMPLATE_LOAD, template, data);
   }

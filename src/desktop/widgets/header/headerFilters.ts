@@ -2,13 +2,13 @@ import { readDate } from '#core/dates/dateText';
 import { requestFormat, shownDate } from '#core/dates/typedDates';
 import { LOGGER } from '#core/log/logger';
 import type { RequestParams } from '#core/server/requestConfig';
+import { leave } from '#kit/layouts/leaving';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
 import { FilterWindow } from '../../controls/filterWindow/filterWindow';
 import { byId } from '../../toolkit/base/componentTable';
 import { ColumnFilters } from './columnFilters';
 import { type FilterableGrid, loadWith } from './filterableGrid';
 import type { HeaderFilters, MultiViewHeader } from './headerTypes';
-import { leaveRows } from './leaveRows';
 
 const isDay = (value: unknown): boolean =>
   !value || readDate(String(value), requestFormat) !== undefined;
@@ -112,10 +112,6 @@ export class FiltersPart implements HeaderFilters {
     else header.refresh();
   }
 
-  replaceRecords(step: () => void): void {
-    leaveRows(this.header, step);
-  }
-
   /**
    * The range lies in the store of the grid, so it is copied for the next view. The form above the views still shows
    * it.
@@ -125,6 +121,12 @@ export class FiltersPart implements HeaderFilters {
     if (!standing?.FILTER_DATE_CONSTRAINT) return;
     const names = Object.keys(chosenRangeFields({}));
     this.header.dateFilters = Object.fromEntries(names.map((name) => [name, standing[name]]));
+  }
+
+  replaceRecords(step: () => void): void {
+    const view = this.header.getGridCmp() ?? this.header.getPanelCmp();
+    if (view?.element) leave(step, view.element, true);
+    else step();
   }
 
   private get grid(): FilterableGrid | undefined {

@@ -19,7 +19,6 @@ import { getWindowTools, toolsFor } from '../tools/frameTools';
 import type { ToolFlags } from '../tools/toolTable';
 import { toolText } from '../tools/toolText';
 import type { HeaderTools, MultiViewHeader } from './headerTypes';
-import { leaveRows } from './leaveRows';
 import { customEntry, type ToolEntry, toolEntries, viewEntries } from './toolEntries';
 import { customToolsOf, toolFlagsOf } from './toolFlags';
 
@@ -33,8 +32,8 @@ const actions: Record<string, (header: MultiViewHeader) => void> = {
   PDF: (header) => header.pdfExport(),
   CSV: (header) => header.csvExport(),
   RTF: (header) => header.rtfExport(),
-  FILTER: (header) => leaveRows(header, () => header.clearFilters()),
-  REFRESH: (header) => leaveRows(header, () => header.refresh()),
+  FILTER: (header) => header.replaceRecords(() => header.clearFilters()),
+  REFRESH: (header) => header.replaceRecords(() => header.refresh()),
   PRINT: (header) => header.print(),
 };
 

@@ -7,7 +7,6 @@ import type { ViewTool } from '../tools/customTools';
 import { actionRows } from '../tools/toolTable';
 import { toolText } from '../tools/toolText';
 import type { MultiViewHeader } from './headerTypes';
-import { leaveRows } from './leaveRows';
 
 /** An entry of the menu of tools, or of the bar that replaces it. */
 export interface ToolEntry {
@@ -50,7 +49,7 @@ export function viewEntries(header: MultiViewHeader): object[] {
     handler() {
       // Choosing the view on show again cancels another choice that has not been answered yet.
       if (id === shownId) header.setViewToViewSelector(id);
-      else leaveRows(header, () => header.switchPreference(id));
+      else header.replaceRecords(() => header.switchPreference(id));
     },
   }));
   if (!header.getGridCmp()) return choices;
