@@ -2,9 +2,13 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { getCCYSelectorData } from '#workspace/utilities/currencies';
 import { Store } from '../toolkit/data/store';
 import { DropDown } from '../toolkit/fields/dropDown';
+import type { MultiViewHeader } from './header/headerTypes';
 
-/** Makes the selector for the currency of a view. It stands in a title bar and is hidden at first. */
-export function createCurrencySelector(choose: (currency: string) => void): DropDown {
+/** Makes the selector for the currency of the view that a header shows. It stands in a title bar and is hidden at first. */
+export function createCurrencySelector(
+  shownHeader: () => Pick<MultiViewHeader, 'replaceRecords'> | undefined,
+  choose: (currency: string) => void,
+): DropDown {
   const currencies = getCCYSelectorData();
   const noCurrency = frameworkText('LBL_NO_CURRENCY', 'No Currency Available');
   const store = new Store({
@@ -24,6 +28,18 @@ export function createCurrencySelector(choose: (currency: string) => void): Drop
     selectOnFocus: true,
   });
   selector.own(() => store.destroy());
-  selector.on('select', () => choose(String(selector.getValue())));
+  let standing: unknown;
+  selector.on('beforeselect', () => {
+    standing = selector.getValue();
+  });
+  selector.on('select', () => {
+    const chosen = selector.getValue();
+    // The amounts stay as they are until the user agrees to lose what they have entered beside them.
+    selector.setValue(standing);
+    shownHeader()?.replaceRecords(() => {
+      selector.setValue(chosen);
+      choose(String(chosen));
+    });
+  });
   return selector;
 }

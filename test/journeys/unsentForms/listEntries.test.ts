@@ -37,15 +37,28 @@ const dateFilter = {
   ],
 };
 
+/** A list in groups has its records below those of this column. */
+const grouped = {
+  FLD_GROUPABLE_IND: 'Y',
+  FLD_GROUPED_IND: 'Y',
+  FLD_POS_IN_GROUP: '1',
+  FLD_REL_POS_IN_GROUP: 'BEFORE_AMT',
+};
+
 /** Opens a list whose rows have fields, and a second workspace beside it. */
 async function openList(user: string, viewType: string, paging = 'byNumber') {
   const list = parcelList('L1', viewType, {
     view: {
       FLD_TOOLS_LIST: 'refresh,gear',
       FLD_RECORDS_PER_PAGE: '10',
-      FLD_COLUMN_LIST: [column('CITY'), note, column('AMT', 'float')],
+      FLD_COLUMN_LIST: [
+        column('CITY', 'string', viewType === 'ADVGROUP' ? grouped : {}),
+        note,
+        column('AMT', 'float'),
+      ],
       FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('SAVE')] },
       ...(paging === 'byNumber' && dateFilter),
+      FLD_EQCCY_EXIST_IND: 'Y',
     },
   });
   const other = parcelList('L2', viewType);
@@ -61,6 +74,7 @@ async function openList(user: string, viewType: string, paging = 'byNumber') {
   await app.atRest();
   if (user === 'desk1') await press('[role=tab]', 'WS1')(app.page);
   else await app.page.evaluate(() => vq.HashManager?.setHash({ WORKSPACE_ID: 'WS1' }));
+  if (viewType === 'ADVGROUP') await press('td [aria-label=Expand]')(app.page);
   await app.page.locator('.note').first().waitFor();
   await app.atRest();
   return app;
@@ -120,6 +134,22 @@ const ofDesk = {
   'a range of days': press('.vq-date-filter button', 'Apply'),
   'the usual days': press('.vq-date-filter button', 'Reset'),
   'another workspace': press('[role=tab]', 'WS2'),
+  'another currency': inTurn(
+    press('.x-panel-combo .x-form-trigger'),
+    press('[role=option]', 'Euro'),
+  ),
+  'a moved column': (page: Page) =>
+    page.locator('th', { hasText: 'City' }).dragTo(page.locator('th[data-column-id=AMT]')),
+};
+
+/** If the user keeps their entries, the window stays open. */
+const ofDesksWindow = {
+  'a filter in a window': inTurn(
+    press('[aria-label="More"]'),
+    press('[role=menuitem]', 'Filter'),
+    type('dialog input:not([readonly])', 'Agra'),
+    press('dialog button', 'Apply'),
+  ),
 };
 
 const ofTouch = {
@@ -139,9 +169,21 @@ it.each<[user: string, viewType: string, steps: Record<string, Step>]>([
   ['seller1', 'CLASSIC_GRID', { ...ofPhone, 'another page': press('[data-page="2"]') }],
   ['seller1', 'PAGING', ofPhone],
   ['seller1', 'LIST', { ...ofPhone, 'another page': press('[data-item-id="load_next"]') }],
-  ['desk1', 'CLASSIC_GRID', { ...ofDesk, 'another page': press('.vq-page-arrow >> nth=1') }],
-  ['desk1', 'PAGING', { ...ofDesk, 'the bar below': press('.vq-toolbar .flaticon-refresh') }],
-  ['desk1', 'LIST', { ...ofDesk, 'the bar below': press('.vq-toolbar .flaticon-refresh') }],
+  [
+    'desk1',
+    'CLASSIC_GRID',
+    { ...ofDesk, 'another page': press('.vq-page-arrow >> nth=1'), ...ofDesksWindow },
+  ],
+  [
+    'desk1',
+    'PAGING',
+    { ...ofDesk, 'the bar below': press('.vq-toolbar .flaticon-refresh'), ...ofDesksWindow },
+  ],
+  [
+    'desk1',
+    'LIST',
+    { ...ofDesk, 'the bar below': press('.vq-toolbar .flaticon-refresh'), ...ofDesksWindow },
+  ],
   ['touch1', 'PAGING', ofTouch],
 ])(
   '%s loses what stands in the rows of a list (%s) only if they agree',
@@ -281,3 +323,23 @@ it.each<[user: string, save: Step, choose: Step]>([
     await expect.poll(() => field.inputValue()).toBe('');
   },
 );
+
+it('a group at the desk closes over entries in its records only if the user agrees', async () => {
+  const { page, atRest, server } = await openList('desk1', 'ADVGROUP');
+  server.answer({ INPUT_ACTION: 'KEEP' }, { json: { STATUS: 'SUCCESS' } });
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  const fields = page.locator('.note');
+  const fold = press('td [aria-label=Collapse]');
+  await fields.nth(0).fill('Chair');
+  await fields.nth(1).fill('Table');
+  await page.locator('.keep').first().click();
+  await atRest();
+  await fold(page);
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  expect(await fields.nth(1).inputValue()).toBe('Table');
+  await page.locator('.keep').nth(1).click();
+  await atRest();
+  await fold(page);
+  await expect.poll(() => fields.count()).toBe(0);
+  expect(await question.count()).toBe(0);
+});

@@ -1,3 +1,4 @@
+import { takeStep } from '#kit/layouts/leaving';
 import type { SortDirection } from '#kit/lists/sorting';
 import type { Grid } from './gridTypes';
 
@@ -23,16 +24,27 @@ export class ColumnActions {
     const firstFree = groups.findIndex(({ columns }) => !columns[0]?.locked);
     const count = firstFree < 0 ? groups.length : firstFree;
     const to = isLocked ? count : count - 1;
-    for (const other of moved) {
-      model.setLocked(model.columns.indexOf(other), isLocked, from !== to);
-    }
-    this.move(from, to);
+    const lockAll = () => {
+      for (const other of moved) {
+        model.setLocked(model.columns.indexOf(other), isLocked, from !== to);
+      }
+    };
+    if (from === to) lockAll();
+    else this.move(from, to, lockAll);
   }
 
-  /** The indexes are those of the headers in the upper row. */
-  move(from: number, to: number): void {
+  /**
+   * The indexes are those of the headers in the upper row. This draws all rows anew, so a user who has entered something
+   * there is asked before.
+   */
+  move(from: number, to: number, prepare = () => {}): void {
+    const { grid } = this;
     if (from === to) return;
-    this.grid.getColumnModel().moveGroup(from, to);
-    this.grid.fireEvent('columnmove', from, to);
+    const moveNow = () => {
+      prepare();
+      grid.getColumnModel().moveGroup(from, to);
+      grid.fireEvent('columnmove', from, to);
+    };
+    takeStep(moveNow, grid.element, true);
   }
 }

@@ -22,6 +22,8 @@ afterEach(() => {
   preferences.setEquivalentCurrency('');
 });
 
+const replaceRecords = (step: () => void) => step();
+
 const inputOf = (element: HTMLElement) => element.querySelector<HTMLInputElement>('header input');
 
 test.each<[string, () => void, string | undefined, string, string?]>([
@@ -57,7 +59,7 @@ test.each<[string, () => void, string | undefined, string, string?]>([
 
 test('the mark of an unknown currency goes with the next view, or with a choice by key', async () => {
   const onCurrChange = vi.fn();
-  const { frame } = drawFrame({}, createWidget({ mvh: { onCurrChange } as never }));
+  const { frame } = drawFrame({}, createWidget({ mvh: { onCurrChange, replaceRecords } as never }));
   frame.showCurrencyInd(true);
   const input = inputOf(frame.element);
   frame.setCurrency('EUR');
@@ -72,7 +74,7 @@ test('the mark of an unknown currency goes with the next view, or with a choice 
 
 test('the header of the widget applies what the user chooses', () => {
   const onCurrChange = vi.fn();
-  const { frame } = drawFrame({}, createWidget({ mvh: { onCurrChange } as never }));
+  const { frame } = drawFrame({}, createWidget({ mvh: { onCurrChange, replaceRecords } as never }));
   const selector = frame.getCcySelectorComp();
   selector.setValue('USD');
   selector.fireEvent('select', selector);

@@ -121,7 +121,10 @@ export class Portlet extends Panel {
   }
 
   getCcySelectorComp(): DropDown {
-    return createCurrencySelector((currency) => this.doAfterChange(currency));
+    return createCurrencySelector(
+      () => this.shownHeader,
+      (currency) => this.doAfterChange(currency),
+    );
   }
 
   setCurrency(currency?: string): void {

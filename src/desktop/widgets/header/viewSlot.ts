@@ -55,7 +55,10 @@ export class ViewSlotPanel extends Panel implements ViewSlot {
   override afterRender(): void {
     super.afterRender();
     if (!this.mvConf.isLoadingToolsInside) return;
-    this.ccySelector = createCurrencySelector((currency) => this.mvh.onCurrChange(currency));
+    this.ccySelector = createCurrencySelector(
+      () => this.mvh,
+      (currency) => this.mvh.onCurrChange(currency),
+    );
     this.mvh.showCurrencyInd();
   }
 

@@ -1,5 +1,6 @@
 import { isString } from '#core/values/kinds';
 import { controlsIn } from '#kit/document/markup/controls';
+import { takeStep } from '#kit/layouts/leaving';
 import { preferences } from '#metadata/preferences/preferences';
 import { getPreferredCurrency, parseRawData } from '#workspace/utilities/currencies';
 import type { Component } from '../../../toolkit/base/component';
@@ -66,7 +67,7 @@ export class CurrencyMenu {
     const currencies = parseRawData(preferences.getRatecardCurrencies() ?? []);
     if (!button || !currencies.length) return;
     const handler = (item: Component, event: Event) =>
-      grid.eqvtHeaderClicked(item as MenuItem, event);
+      takeStep(() => grid.eqvtHeaderClicked(item as MenuItem, event), grid.element, true);
     const items = currencies.map(([text]) => ({ text, handler }));
     this.menu ??= ownMenu(grid, new Menu({ minWidth: 50, items }));
     this.menu?.showAt(button);

@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { takeStep } from '#kit/layouts/leaving';
 import type { Container } from '../../../toolkit/base/container';
 import { DropDown } from '../../../toolkit/fields/dropDown';
 import type { Panel } from '../../../toolkit/panel/panel';
@@ -63,8 +64,11 @@ export class GroupSelectors {
     selector.setValue(applied[level]);
     // Each level needs a column, so an emptied selector keeps its column.
     if (!chosen[level] || !grid.validateSelection(chosen)) return;
-    selector.setValue(chosen[level]);
-    grid.groupBy(chosen);
+    const group = () => {
+      selector.setValue(chosen[level]);
+      grid.groupBy(chosen);
+    };
+    takeStep(group, grid.element, true);
   }
 
   showGrouping(): void {

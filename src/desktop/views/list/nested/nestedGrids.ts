@@ -10,6 +10,7 @@ import { GridPanel } from '../../../toolkit/grid/gridPanel';
 import type { GridSettings } from '../../../toolkit/grid/gridTypes';
 import { RowSelection } from '../../../toolkit/grid/rowSelection';
 import { GridEvents } from '../../renderer/gridEvents';
+import { nestedClass } from '../grid/rowEntries';
 import type { ListViewPanel } from '../panel/listViewPanel';
 import { selectionOf } from '../panel/selectionOf';
 import type { AdvancedGroupingGrid } from './advancedGroupingGrid';
@@ -112,7 +113,7 @@ export class NestedGrids {
     const columns = () => grid.updateColModel(source.cols, headers);
     const nested = new DetailGrid({
       ...look,
-      cls: 'ag-inner-grid-wrap-final',
+      cls: nestedClass,
       cm: new ListColumnModel({ columns: columns() }),
       // A column of check boxes would move the other columns out of line.
       selectionModel:

@@ -3,6 +3,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { id as newId } from '#core/values/ids';
 import { isNumber } from '#core/values/kinds';
 import { controlAt } from '#kit/document/markup/controls';
+import { takeStep } from '#kit/layouts/leaving';
 import type { Component, Plugin } from '../../../toolkit/base/component';
 import { byId } from '../../../toolkit/base/componentTable';
 import { createPicture } from '../../../toolkit/base/picture';
@@ -173,10 +174,15 @@ export class RowExpander extends Column implements Plugin {
     view.closeRowBody(row);
   }
 
+  /** Closing a row drops what it has opened into, so a user who has entered something there is asked before. */
   toggle(row: number): void {
     const { record } = this.find(row);
-    if (record && this.isExpanded(record)) this.collapseRow(row);
-    else this.expandRow(row);
+    if (!record || !this.isExpanded(record)) {
+      this.expandRow(row);
+      return;
+    }
+    const collapse = () => this.collapseRow(this.grid.getStore().indexOf(record));
+    takeStep(collapse, this.grid.getView().getRowBody(row), true);
   }
 
   /** Destroys all grids in an element, the innermost first. */
