@@ -147,6 +147,19 @@ test('in a window Enter makes a new line in a text area, and does nothing in a f
   expect([input.value, area.value, sent.mock.calls]).toEqual(['a', 'a\nb', []]);
 });
 
+test('the key that opens a question does not answer it, and the next one can', async () => {
+  const okHandler = vi.fn();
+  const input = document.createElement('input');
+  document.body.append(input);
+  input.onkeydown = () => new Dialog({ message: 'Leave?', okHandler }).show();
+  await userEvent.type(input, '{Enter}');
+  await expect.element(button('OK')).toHaveFocus();
+  expect(okHandler).not.toHaveBeenCalled();
+  await expect.poll(() => document.getAnimations()).toEqual([]);
+  await userEvent.keyboard(' ');
+  expect(okHandler).toHaveBeenCalledOnce();
+});
+
 test('Enter presses a button in a menu that a window opens', async () => {
   const handler = vi.fn();
   const window = new FrameworkWindow();

@@ -42,6 +42,14 @@ const firstControl = (within: HTMLElement): HTMLElement | undefined =>
 export const focusFirst = (within: HTMLElement, otherwise?: HTMLElement): void =>
   (firstControl(within) ?? otherwise)?.focus({ preventScroll: true });
 
+/** A key that opens a window while it goes down would press the button that gets the focus there. */
+function dropOpeningKey(element: HTMLElement): void {
+  const drop = (event: Event) => event.preventDefault();
+  const end = () => element.removeEventListener('keypress', drop);
+  element.addEventListener('keypress', drop);
+  element.addEventListener('keydown', end, { once: true, capture: true });
+}
+
 /** A panel that floats over the page. It is on the page only while it is open. */
 export class Window extends Panel {
   modal?: boolean;
@@ -173,6 +181,7 @@ export class Window extends Panel {
     super.onShow();
     if (!this.leavePage) {
       dropSecondTap();
+      dropOpeningKey(element);
       this.opener = controlInUse();
       this.leavePage = modal ? this.openModal() : float(element);
     }
