@@ -236,6 +236,22 @@ it('a turned phone shows a table as cards only once nothing stands in its rows',
   expect([await turn(700), await field.inputValue()]).toEqual([1, 'Chair']);
 });
 
+it('a list at the desk that gets narrow keeps its columns until nothing stands in its rows', async () => {
+  const { page, atRest } = await openList('desk1', 'PAGING');
+  const field = page.locator('.note').first();
+  const resize = async (width: number) => {
+    await page.setViewportSize({ width, height: 800 });
+    await atRest();
+  };
+  await field.fill('Chair');
+  await resize(380);
+  expect(await field.inputValue()).toBe('Chair');
+  await page.evaluate("vq.widgets.getWidget('L1').refresh()");
+  await page.locator('.vq-narrow-content').first().waitFor();
+  await resize(1280);
+  await expect.poll(() => field.inputValue()).toBe('');
+});
+
 it('after a swipe to the next page, the user types nothing into the rows that go', async () => {
   const { page, server } = await openList('touch1', 'PAGING', 'bySwipe');
   const next = { WIDGET_ID: 'L1', start: '10' };

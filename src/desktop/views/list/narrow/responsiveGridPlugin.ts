@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { holdsEntries } from '#kit/layouts/leaving';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { type Component, type Plugin, registerPlugin } from '../../../toolkit/base/component';
 import { Emitter } from '../../../toolkit/base/emitter';
@@ -38,6 +39,8 @@ export class ResponsiveGridPlugin implements Plugin {
     grid.on('bodyresize', this.bodyresize, this);
     // The browser reports the first size only after the grid has been drawn with all of its columns.
     grid.on('render', () => this.bodyresize(grid, grid.getWidth()));
+    // By now, nothing may stand in the rows any more.
+    grid.listen(grid.store, 'load', () => this.bodyresize(grid, grid.getWidth()));
     grid.listen(grid.view, 'beforeheadermenu', (_column: number, anchor: Element) => {
       if (!grid.view.isResponsiveGrid) return true;
       menu.open(anchor);
@@ -56,6 +59,8 @@ export class ResponsiveGridPlugin implements Plugin {
     const isResponsiveGrid = isNarrow && Boolean(narrow.isResponsive);
     if (isResponsiveGrid) narrow.setWidth(0, width - spareWidth);
     if (isResponsiveGrid === Boolean(view.isResponsiveGrid)) return;
+    // The change would cost what the user has entered into the rows, so it waits for the next load.
+    if (grid.rendered && holdsEntries(grid.element)) return;
     view.isResponsiveGrid = isResponsiveGrid;
     this.following?.destroy();
     this.following = isResponsiveGrid ? this.follow(grid) : undefined;
