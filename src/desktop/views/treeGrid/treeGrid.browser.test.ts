@@ -1,8 +1,9 @@
 import '../../controls/columns/columns';
 import { stateStore } from '../../toolkit/state/stateStore';
 import '../../toolkit/toolkit';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { guardSteps } from '#kit/layouts/leaving';
 import { ListViewPanel } from '../list/panel/listViewPanel';
 import { answerOf, dataRequest, openViews, untilUncovered } from '../records/viewFixture';
 import type { TreeGrid } from './treeGrid';
@@ -50,6 +51,18 @@ test('rows are sorted beside one another, and the keys open and close them', asy
   expect(names()).toEqual(['Garden', 'Office']);
   await userEvent.keyboard('{ArrowRight}{ArrowDown}{ArrowRight}');
   expect(names()).toHaveLength(4);
+});
+
+test('a row closes by the pointer or a key only if the user agrees to lose what stands in the list', async () => {
+  const { grid } = await open();
+  const steps: (() => void)[] = [];
+  onTestFinished(guardSteps((step, part) => part === grid.element && steps.push(step) > 0));
+  await userEvent.click(page.getByRole('button', { name: 'Collapse' }));
+  grid.view.focusRow(0);
+  await userEvent.keyboard('{ArrowLeft}');
+  expect([steps.length, names().length]).toEqual([2, 4]);
+  steps[0]?.();
+  expect(names()).toEqual(['Office', 'Garden']);
 });
 
 test('a branch that is missing is asked for once, when the user opens it', async () => {

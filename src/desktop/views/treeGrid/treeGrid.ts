@@ -2,6 +2,7 @@ import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { controlAt } from '#kit/document/markup/controls';
+import { takeStep } from '#kit/layouts/leaving';
 import { registerType } from '../../toolkit/base/component';
 import { createPicture } from '../../toolkit/base/picture';
 import { setText } from '../../toolkit/base/setContent';
@@ -35,8 +36,13 @@ export class TreeGrid extends ListGrid {
       const step = sideStep(event);
       if (!record || !step || this.store.stateOf(record).isOpen === step > 0) return;
       event.preventDefault();
-      this.store.toggle(record);
+      this.toggle(record);
     });
+  }
+
+  /** Opens or closes a row for the user. This draws all rows anew, so they are asked before it costs what stands there. */
+  private toggle(record: Row): void {
+    takeStep(() => this.store.toggle(record), this.element, true);
   }
 
   protected override createStore(settings: GridStoreSettings): TreeStore {
@@ -65,7 +71,7 @@ export class TreeGrid extends ListGrid {
         return processEvent(name, event, grid, row, index);
       }
       // A hasty second click would close the row again.
-      if (name === 'click' && !isSecondTap(event as MouseEvent)) this.store.toggle(record);
+      if (name === 'click' && !isSecondTap(event as MouseEvent)) this.toggle(record);
       return false;
     };
   }
