@@ -3,6 +3,7 @@ import type { Store } from '../data/store';
 import type { RowRange } from './bufferedRange';
 import { GridRows, type RowsSettings } from './gridRows';
 import type { RowDrawing } from './rowDrawing';
+import { TypedLines } from './typedLines';
 
 /** Makes an empty element that is as high as the rows that aren't drawn. */
 function createSpace(): HTMLTableSectionElement {
@@ -24,6 +25,7 @@ function stretch({ rows }: HTMLTableSectionElement, height: number): void {
 export class BufferedRows extends GridRows {
   readonly before = createSpace();
   readonly after = createSpace();
+  readonly typed = new TypedLines(this.element);
   rowHeight = 0;
   /** The rows to be drawn, as far as the store holds them. */
   wanted: RowRange = { start: 0, end: 0 };
@@ -40,6 +42,7 @@ export class BufferedRows extends GridRows {
   override show(): void {
     const { start, records } = this.held;
     this.first = start;
+    this.typed.clear();
     super.show(records);
     this.keepRoom();
   }
@@ -65,6 +68,7 @@ export class BufferedRows extends GridRows {
     const { start, records } = this.held;
     const { lines } = this;
     this.turn(start - this.first);
+    this.freeLines(records);
     this.first = start;
     while (lines.length > records.length) this.drop();
     const written = [...records.keys()].filter((position) =>
@@ -72,6 +76,12 @@ export class BufferedRows extends GridRows {
     );
     this.keepRoom();
     return written.map((position) => start + position);
+  }
+
+  override redraw(row: number): void {
+    super.redraw(row);
+    const record = this.lineOf(row) ? undefined : this.store().getAt(row);
+    if (record) this.typed.drop(record);
   }
 
   protected override numberLine(line: HTMLElement, row: number): void {
@@ -112,6 +122,18 @@ export class BufferedRows extends GridRows {
     }
   }
 
+  /** A line in which the user has entered something stays with its record, and another one takes its place. */
+  private freeLines(next: Row[]): void {
+    for (const [position, line] of this.lines.entries()) {
+      const record = this.records[position] as Row;
+      if (record === next[position] || !this.typed.has(line)) continue;
+      const free = this.draw(record, position);
+      line.replaceWith(free);
+      this.lines[position] = free;
+      this.typed.setAside(line, record);
+    }
+  }
+
   /** Returns false if the row already stands there. */
   private showAt(position: number, record: Row): boolean {
     const row = this.first + position;
@@ -120,7 +142,14 @@ export class BufferedRows extends GridRows {
     if (earlier === record && line?.dataset.rowIndex === String(row)) return false;
     if (earlier) this.closeBody(earlier);
     this.records[position] = record;
-    if (line) {
+    const typed = this.typed.take(record);
+    if (typed) {
+      if (line) line.replaceWith(typed);
+      else this.element.append(typed);
+      this.lines[position] = typed;
+      this.drawing.mark(typed, record, row);
+      this.numberLine(typed, row);
+    } else if (line) {
       this.drawing.rewrite(line, record, row);
       this.numberLine(line, row);
     } else {

@@ -98,7 +98,7 @@ export class BufferedView extends TableView {
     super.render(parent);
     this.table.tabIndex = -1;
     this.rows.element.before(this.rows.before);
-    this.rows.element.after(this.rows.after);
+    this.rows.element.after(this.rows.after, this.rows.typed.element);
   }
 
   protected override initEvents(): void {
@@ -264,7 +264,8 @@ export class BufferedView extends TableView {
     const { activeElement: focused } = document;
     const row = focused !== null && this.rowOf(focused);
     const written = this.rows.move();
-    if (focused && row !== false && this.rowOf(focused) !== row) {
+    const hasMoved = focused && (this.rowOf(focused) !== row || document.activeElement !== focused);
+    if (hasMoved && row !== false) {
       (this.getRow(row) ?? this.table).focus({ preventScroll: true });
     }
     return written;

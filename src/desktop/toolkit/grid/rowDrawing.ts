@@ -116,12 +116,17 @@ export class RowDrawing {
     }
   }
 
-  private write(line: HTMLTableRowElement, record: Row, row: number): void {
+  /** Shows whether a row has changes, and is selected. */
+  mark(line: HTMLTableRowElement, record: Row, row: number): void {
     const own = this.view.getRowClass?.(record, row, this.grid.getStore());
     line.className = [baseClass, record.dirty && 'x-grid3-dirty-row', own]
       .filter(Boolean)
       .join(' ');
     line.ariaSelected = String(this.grid.getSelectionModel().isSelected(record));
+  }
+
+  private write(line: HTMLTableRowElement, record: Row, row: number): void {
+    this.mark(line, record, row);
     for (const [position, { hidden }] of this.columns.entries()) {
       if (!hidden) this.fill(line, record, row, position);
     }

@@ -339,6 +339,26 @@ test('what the user edits in a long list stays, however far the list has been sc
   expect(grid.getModifiedData()).toEqual([]);
 });
 
+test('what stands in the fields of a row stays there, however far the list has been scrolled', async () => {
+  await open();
+  Object.assign(grid.cm.columnAt(1) as object, { renderer: () => document.createElement('input') });
+  grid.view.refresh();
+  const fieldIn = (row: number) => grid.view.getCell(row, 1)?.querySelector('input');
+  const typed = fieldIn(2) as HTMLInputElement;
+  await userEvent.type(typed, 'Goa');
+  for (const row of [4, 12, 30, 5000]) {
+    await scrollTo(row);
+    const texts = [...document.querySelectorAll('input')].map(({ value }) => value);
+    expect([typed.isConnected, texts.filter(Boolean)]).toEqual([true, ['Goa']]);
+  }
+  await scrollTo(0);
+  expect(fieldIn(2)).toBe(typed);
+  grid.loadStore();
+  answer();
+  expect(fieldIn(2)?.value).toBe('');
+  expect(typed.isConnected).toBe(false);
+});
+
 test('all loaded rows are added to those that were selected further up', async () => {
   await open();
   const selection = grid.getSelectionModel();
