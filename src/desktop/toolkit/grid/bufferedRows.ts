@@ -84,6 +84,14 @@ export class BufferedRows extends GridRows {
     if (record) this.typed.drop(record);
   }
 
+  override fillColumn(column: number): void {
+    super.fillColumn(column);
+    for (const { line, record } of this.typed.hidden) {
+      if (line.cells[column]?.firstElementChild?.hasChildNodes()) continue;
+      this.drawing.fill(line, record, Number(line.dataset.rowIndex), column);
+    }
+  }
+
   protected override numberLine(line: HTMLElement, row: number): void {
     super.numberLine(line, row);
     // The line of the headers counts, too.

@@ -52,6 +52,11 @@ export class TypedLines {
     this.aside.delete(id);
   }
 
+  /** Returns those out of sight. */
+  get hidden(): TypedLine[] {
+    return [...this.aside.values()];
+  }
+
   clear(): void {
     this.aside.clear();
     this.element.replaceChildren();
