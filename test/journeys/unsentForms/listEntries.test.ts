@@ -244,6 +244,8 @@ it('a list at the desk that gets narrow keeps its columns until nothing stands i
     await atRest();
   };
   await field.fill('Chair');
+  // The code that guards entries loads with the first one.
+  await atRest();
   await resize(380);
   expect(await field.inputValue()).toBe('Chair');
   await page.evaluate("vq.widgets.getWidget('L1').refresh()");
