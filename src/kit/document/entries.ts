@@ -12,7 +12,7 @@ export interface EntryPlace {
   follow?(field: Element): Entry;
   /** Identifies the row around an element. What a button there sends is only what stands beside it. */
   rowAt?(element: Element): unknown;
-  /** Tells whether business code has read what stands here since the last entry. A button in another card may send it. */
+  /** Tells whether business code has read what stands here since the last entry. A button may send something else. */
   isRead?(): boolean;
 }
 

@@ -22,9 +22,6 @@ export const windowOf = (element: Element): Element | null => controlAt(element,
 export const coverOf = (element: Element): Element | null =>
   windowOf(element) ?? controlAt(element, '.form-container');
 
-/** Returns the card with one of several steps, which belong to one widget on web pages. */
-export const cardOf = (element: Element): Element | null => controlAt(element, '.resp-tab-content');
-
 /** Returns what shows a widget in a pop-up: a part of that on web pages, and the whole window on the desktop. */
 export const widgetPopupOf = (element: Element): Element | null =>
   controlAt(element, '.widget-popup');

@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { isBeingSent } from '#core/server/sentParts';
 import type { EntryPlace } from './entries';
-import { cardOf, formFrameOf, senderOf, widgetPopupOf, windowOf } from './formParts';
+import { formFrameOf, senderOf, widgetPopupOf, windowOf } from './formParts';
 import { controlAt } from './markup/controls';
 
 /** What the user can do with a record, in a menu that may stand outside of its row. */
@@ -15,12 +15,12 @@ export class PressedPart {
   private isUnderWay = false;
   /** The press was in a widget or form that has opened over the place, and sends only what stands there. */
   private isInPopup = false;
-  /** The press was in another card beside that of the place. */
-  private isInOtherCard = false;
+  /** The press was on none of the fields, and sends their entries only if business code reads them. */
+  private hasToRead = false;
 
   constructor(
     owner: Owner,
-    private readonly place: Pick<EntryPlace, 'area' | 'rowAt' | 'isRead'>,
+    private readonly place: Pick<EntryPlace, 'area' | 'fields' | 'rowAt' | 'isRead'>,
     private readonly onPress: () => void,
   ) {
     /** The last press outside of a menu, which has opened the menu that is open now. */
@@ -39,13 +39,15 @@ export class PressedPart {
 
   /** Returns whether business code that follows the press sends the entries of a row. */
   sends(row: unknown): boolean {
-    if (this.isInPopup || (this.isInOtherCard && this.place.isRead?.() === false)) return false;
+    if (this.isInPopup || (this.hasToRead && this.place.isRead?.() === false)) return false;
     return this.row === undefined || this.row === row;
   }
 
   /** Business code may send an entry at once, wherever the user has pressed before. */
   forgetRow(): void {
-    if (!this.isUnderWay) this.row = undefined;
+    if (this.isUnderWay) return;
+    this.row = undefined;
+    this.hasToRead = false;
   }
 
   /**
@@ -53,14 +55,14 @@ export class PressedPart {
    * has asked it.
    */
   private follow(target: Element): void {
-    const { area, rowAt } = this.place;
+    const { area, fields, rowAt } = this.place;
     const popup = widgetPopupOf(target) ?? formFrameOf(target);
     const sender = senderOf(target) ?? windowOf(target);
     const isAtPlace = sender?.contains(area) === true;
     if (popup || isAtPlace) this.isInPopup = popup?.contains(area) === false;
     if (!isAtPlace || isBeingSent(area)) return;
     this.row = rowAt?.(target);
-    this.isInOtherCard = cardOf(target)?.contains(area) === false;
+    this.hasToRead = !area.contains(target) || !controlAt(target, fields);
     this.isUnderWay = true;
     setTimeout(() => {
       this.isUnderWay = false;

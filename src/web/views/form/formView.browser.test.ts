@@ -115,8 +115,22 @@ it('the user would lose what they have entered until the server has taken it', a
   await expect.poll(() => formsLostWith()).toEqual([]);
 });
 
+it('what a button sends without reading the form leaves its entries unsaved', async () => {
+  const { host, view } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  host.classList.add('web-widget');
+  await userEvent.fill(find('[item_id="NAME"]'), 'Asha');
+  const leftAfterSending = async () => {
+    await userEvent.click(find('[item_id="SEND"]'));
+    for (const form of formsLostWith()) form.handleAnswer?.({ STATUS: 'SUCCESS' });
+    return formsLostWith().length;
+  };
+  expect(await leftAfterSending()).toBe(1);
+  heard.mockImplementation(() => view.getModel());
+  expect(await leftAfterSending()).toBe(0);
+});
+
 it('what a widget in a pop-up sends takes nothing along that stands in the form below it', async () => {
-  const { host } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  const { host, view } = await open({ FLD_AUTOLOAD_IND: 'N' });
   host.classList.add('web-widget');
   const popup = element('div', { class: 'widget-popup' }, element('button', {}, 'Send this'));
   document.body.append(element('div', { role: 'dialog' }, popup));
@@ -125,6 +139,7 @@ it('what a widget in a pop-up sends takes nothing along that stands in the form 
   const [form] = formsLostWith();
   form?.handleAnswer?.({ STATUS: 'SUCCESS' });
   expect(formsLostWith()).toEqual([form]);
+  heard.mockImplementation(() => view.getModel());
   await userEvent.click(find('[item_id="SEND"]'));
   form?.handleAnswer?.({ STATUS: 'SUCCESS' });
   expect(formsLostWith()).toEqual([]);

@@ -32,7 +32,7 @@ export class FormView extends WebView {
   declare private area: HTMLElement;
   declare private fields: FormFields;
   declare private delays: Delays;
-  /** Business code has read the form since the last entry. */
+  /** Business code has read the form, or taken a field to read it, since the last entry. */
   declare private isRead: boolean;
   /** Business code hears that the form has loaded. */
   declare private isOpening: boolean;
@@ -100,6 +100,7 @@ export class FormView extends WebView {
   }
 
   findField(itemId: string): Found {
+    this.isRead = true;
     return this.fields.find(itemId);
   }
 

@@ -158,8 +158,14 @@ it.each([
   async (layout, leftWhenRead) => {
     await answerData({ records: [] });
     class Listener {
+      private readonly app: WebWidgetApp;
+      constructor({ fm }: { fm: WebWidgetApp }) {
+        this.app = fm;
+      }
       raiseEvent(_itemId: string, event: string): void {
-        if (event === VWEC.WUX_CLICK) vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, isChange: true });
+        if (event !== VWEC.WUX_CLICK) return;
+        standIn<FormView>(this.app.renderer).getModel();
+        vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, isChange: true });
       }
     }
     for (const WIDGET_ID of ['A', 'B']) {
