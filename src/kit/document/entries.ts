@@ -12,8 +12,8 @@ export interface EntryPlace {
   follow?(field: Element): Entry;
   /** Identifies the row around an element. What a button there sends is only what stands beside it. */
   rowAt?(element: Element): unknown;
-  /** Tells whether business code has read what stands here since the last entry. A button may send something else. */
-  isRead?(): boolean;
+  /** Tells whether business code has read a row since the last entry. A button outside of the rows may send others. */
+  isRead?(row?: unknown): boolean;
 }
 
 /** Tells whether something that the user has entered is still there. */

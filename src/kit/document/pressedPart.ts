@@ -39,8 +39,9 @@ export class PressedPart {
 
   /** Returns whether business code that follows the press sends the entries of a row. */
   sends(row: unknown): boolean {
-    if (this.isInPopup || (this.hasToRead && this.place.isRead?.() === false)) return false;
-    return this.row === undefined || this.row === row;
+    if (this.isInPopup) return false;
+    if (this.row !== undefined) return this.row === row;
+    return !this.hasToRead || this.place.isRead?.(row) !== false;
   }
 
   /** Business code may send an entry at once, wherever the user has pressed before. */

@@ -430,6 +430,30 @@ it('a button in a row saves only what stands there, and one beside the list save
   expect(await saveWith(second)).toBe(1);
 });
 
+it('a button that gets the ticked rows saves the others only if its code asks for them', async () => {
+  await answerData({ records });
+  const { list, find, host } = await show({
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+    TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
+    FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
+  });
+  host.dataset.widgetid = 'W1';
+  const fields = [...host.querySelectorAll('td input[data-input]')];
+  const saveWithTicks = async (...positions: number[]) => {
+    for (const field of fields) field.dispatchEvent(new Event('change', { bubbles: true }));
+    const boxes = host.querySelectorAll('tbody [data-chk-single]');
+    for (const position of positions) await userEvent.click(boxes[position] as Element);
+    find('[data-button-id="SAVE"]').click();
+    for (const { handleAnswer } of standingForms()) handleAnswer?.({ OD_STATUS: 'SUCCESS' });
+    return formsLostWith().length;
+  };
+  expect([await saveWithTicks(), await saveWithTicks(0), await saveWithTicks(1)]).toEqual([
+    0, 1, 0,
+  ]);
+  handle(VWEC.BBAR_BUTTON_CLICK, () => list.getRecords());
+  expect(await saveWithTicks(1)).toBe(0);
+});
+
 it.each([
   [true, ['SUCCESS', 'FAILURE']],
   [true, ['FAILURE', 'SUCCESS']],

@@ -81,6 +81,8 @@ export class ListView extends RecordView implements PagedView {
   /** What stood in the row of filters when they were last applied. */
   declare private appliedTexts: string;
   declare private changes: RowChanges;
+  /** Business code has asked for all records since the user's last entry. */
+  declare private areRead?: boolean;
 
   override initialize(): void {
     const { md } = this;
@@ -205,6 +207,17 @@ export class ListView extends RecordView implements PagedView {
     });
   }
 
+  override getRecords(): StoreRecord[] {
+    this.areRead = true;
+    return super.getRecords();
+  }
+
+  /** The code of a button below the list gets the ticked records. */
+  protected override isRead(record: unknown): boolean {
+    const ticked = this.store?.getSelectedData() ?? [];
+    return this.areRead || ticked.length === 0 || ticked.includes(record as StoreRecord);
+  }
+
   get recordRows(): HTMLTableRowElement[] {
     return [...this.grid.querySelectorAll<HTMLTableRowElement>('tbody > [record_curr]')];
   }
@@ -293,6 +306,7 @@ export class ListView extends RecordView implements PagedView {
   }
 
   override handleInputChange({ currentTarget }: AtElement): void {
+    this.areRead = false;
     const mark = this.markOf(currentTarget);
     const { record, columnId } = mark;
     if (!record) return;

@@ -64,8 +64,14 @@ export abstract class RecordView extends WebView {
     };
     // A row may have buttons and a menu of its own.
     const buttons = `${bottomButton}, ${marked.action}, [menu-id]`;
-    const place = { area: element, fields: marked.input, buttons, rowAt };
+    const isRead = (row?: unknown) => this.isRead(row);
+    const place = { area: element, fields: marked.input, buttons, rowAt, isRead };
     this.noteEntry = guardEntries(this, place);
+  }
+
+  /** Tells whether business code has got a record since the user's last entry. */
+  protected isRead(_record: unknown): boolean {
+    return true;
   }
 
   /** Business code adds its fields here. */
@@ -157,7 +163,7 @@ export abstract class RecordView extends WebView {
 
   /** The records that the marked elements belong to. */
   protected get markedRecords(): StoreRecord[] {
-    return this.getRecords();
+    return this.store?.records ?? [];
   }
 
   /** Business code may change a record that has left the page, where its number belongs to another one by now. */
