@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { datePreferences } from '#core/dates/datePreferences';
 import '../dates/dateField';
 import { Store } from '../data/store';
 import '../fields/dropDown';
@@ -124,6 +125,23 @@ test('a list or a picker uses its keys before the editor moves', async () => {
   expect(edited()).toBe('01');
   await userEvent.keyboard('15/04/2026{Enter}');
   expect([edited(), grid.getStore().getAt(0)?.get('DAY')]).toEqual(['11', '15/04/2026']);
+});
+
+test('a record keeps the dates of the server, whatever format the user reads and types', async () => {
+  const format = vi.spyOn(datePreferences, 'getDateFormat').mockReturnValue('m/d/Y');
+  const cm = [{ id: 'DAY', dataIndex: 'DAY', editor: { xtype: 'datefield' } }];
+  const data = ['05/06/2026', '', '2026-06-05'].map((DAY) => ({ DAY }));
+  open({ cm, store: new Store({ data }) });
+  await cell(0, 0).dblClick();
+  await expect.element(field()).toHaveValue('06/05/2026');
+  await userEvent.keyboard('{Enter}');
+  expect(grid.getStore().changedRows()).toEqual([]);
+  for (const row of [0, 1]) {
+    await cell(row, 0).dblClick();
+    await userEvent.keyboard('{Control>}a{/Control}01/05/2027{Enter}');
+  }
+  expect(textsOf(grid)).toEqual(['05/01/2027', '05/01/2027', '2026-06-05']);
+  format.mockRestore();
 });
 
 test('a wrong value keeps its editor until it is mended or given up', async () => {

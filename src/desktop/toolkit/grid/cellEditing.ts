@@ -1,7 +1,9 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
-import { isDate, isNumber } from '#core/values/kinds';
+import { isDate, isEmpty, isNumber } from '#core/values/kinds';
+import { dayOf, storedDate } from '#forms/values/dates/typedDate';
 import { create } from '../base/component';
 import type { Row } from '../data/row';
+import { DateField } from '../dates/dateField';
 import type { Field } from '../fields/field';
 import type { CellPosition } from './cellPositions';
 import type { Column } from './column';
@@ -22,10 +24,17 @@ interface OpenEditor {
   value: unknown;
 }
 
+/** Returns the value of a record for a field. One for dates would read the server's text in the user's format. */
+const givenTo = (field: Field, stored: unknown): unknown =>
+  (field instanceof DateField && dayOf(stored)) || stored;
+
 /** Returns the value of a field as the record has it: a number stays a number, and a date that came as a text one. */
 function valueFor(field: Field, earlier: unknown): unknown {
   const value = field.getValue();
-  if (isDate(value) && !isDate(earlier)) return field.getText();
+  if (isDate(value) && !isDate(earlier)) {
+    const isOfServer = isEmpty(earlier) || dayOf(earlier) !== undefined;
+    return isOfServer ? storedDate(value) : field.getText();
+  }
   return isNumber(earlier) && isPlainAmount(String(value)) ? Number(value) : value;
 }
 
@@ -81,7 +90,7 @@ export class CellEditing {
     if (!cell?.isConnected || !field || !box) return false;
     cell.dataset.editing = '';
     cell.append(box);
-    field.resetValue = record.get(column.dataIndex as string);
+    field.resetValue = givenTo(field, record.get(column.dataIndex as string));
     field.reset();
     this.open = { field, box, cell, record, column, value: field.getValue() };
     field.focus();
