@@ -92,6 +92,13 @@ test('only "Y" lets the user write into an editor, which is never wider than its
   expect(open?.getWidth()).toBeLessThan(300);
 });
 
+test('nobody writes into the editor of a form that only shows its data, since that text would be lost', async () => {
+  const items = [item('TERMS', 'HTMLEDITOR')];
+  const { component } = await openItems(items, { TERMS: 'Teak' }, { mode: 'view' });
+  const { input } = component('TERMS');
+  expect([input.textContent, input.isContentEditable]).toEqual(['Teak', false]);
+});
+
 test('a refused text is not logged', async () => {
   const { manager, modelData, field } = await openItems([item('TERMS', 'HTMLEDITOR')]);
   manager.registerHandler(VFEC.VALIDATE, 'TERMS', () => false);

@@ -12,13 +12,14 @@ const usualHeight = 300;
 /** Takes formatted text, and stores it as cleaned markup at each leaving. */
 export class FormHtmlEditor extends formField(HtmlEditor) {
   override settingsOf(item: ItemConfig) {
-    const { maxNumLines, editableInd, readOnlyInd, readOnly } = item as FieldItem;
+    const { maxNumLines, editableInd, readOnly } = item as FieldItem;
+    const settings = super.settingsOf(item);
     return {
-      ...super.settingsOf(item),
+      ...settings,
       enableSourceEdit: false,
       width: 500,
       height: maxNumLines ? getTextAreaHeight(maxNumLines) : usualHeight,
-      readOnly: readOnly ?? (editableInd !== 'Y' || readOnlyInd === 'Y'),
+      readOnly: readOnly ?? (editableInd !== 'Y' || settings.readOnly),
     };
   }
 
