@@ -33,6 +33,8 @@ export function liftAboveApp(): void {
 /** Every window, menu and list that the app opens beside its own parts is noted here. */
 export function noteAddedPart(part: Element): void {
   addedParts.add(part);
+  // Only styles ask for this. Another firm's scripts may take it away.
+  part.setAttribute('data-app-part', '');
   liftAboveApp();
 }
 

@@ -38,6 +38,24 @@ it("the firm's menus open by its own script, and the app leaves them open", asyn
   await page.locator('nav.dropdown.open').waitFor({ timeout: 2000 });
 });
 
+it("the firm's own styles say when its menus and drawers show, whatever the app's classes of the same name say", async () => {
+  const { page } = await openWithin(`<style>
+    .hidden { display: none } @media (min-width: 1px) { .wide { display: flex } }
+    .drawer.show { display: flex }</style>
+    <nav class="hidden wide">Chairs</nav><aside class="drawer show">Cart</aside>`);
+  const displayOf = (selector: string) =>
+    page.locator(selector).evaluate((element) => getComputedStyle(element).display);
+  expect([await displayOf('nav.wide'), await displayOf('aside')]).toEqual(['flex', 'flex']);
+  // In the app and its windows, the classes override all else.
+  const addHidden = (part: Element) =>
+    part.insertAdjacentHTML('beforeend', '<p class="hidden" style="display: block">Draft</p>');
+  await page.locator('#CONTENT_DIV').evaluate(addHidden);
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('dialog').evaluate(addHidden);
+  expect(await page.getByText('Draft').count()).toBe(2);
+  expect(await page.getByText('Draft').filter({ visible: true }).count()).toBe(0);
+});
+
 it("after a link of the firm's that has led nowhere, the browser asks before a reload takes changed prices along", async () => {
   const { page, server } = await openWithin(
     `<nav><a href="/firm/news" onclick="event.preventDefault()">News</a>
