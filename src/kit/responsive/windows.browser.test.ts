@@ -122,6 +122,22 @@ it("another firm's question at the edge of the screen is in use as soon as it op
   closeWindow(find('first'));
 });
 
+it.each([
+  ['shown', '<aside hidden><input></aside>'],
+  ['drawn into an empty element', '<div></div>'],
+])("another firm's sign-on has the focus as soon as it is %s", (_, markup) => {
+  noteOwnParts([...document.querySelectorAll('main, footer')]);
+  onTestFinished(() => noteOwnParts([]));
+  document.body.insertAdjacentHTML('beforeend', markup);
+  const signOn = document.body.lastElementChild as HTMLElement;
+  openWindow(find('first'));
+  signOn.hidden = false;
+  signOn.innerHTML = '<input>';
+  signOn.querySelector('input')?.focus();
+  expect(document.activeElement?.parentElement).toBe(signOn);
+  closeWindow(find('first'));
+});
+
 it("another firm's dialogs and lists that open while a window is open show above that, and earlier ones stay behind it", async () => {
   noteOwnParts([...document.querySelectorAll('main, footer')]);
   onTestFinished(() => noteOwnParts([]));

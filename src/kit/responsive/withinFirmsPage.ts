@@ -26,6 +26,10 @@ function elementInMiddle(window: Element): Element | null {
 const mayAsk = (element: Element): boolean =>
   element.matches(questions) || element.querySelector(questions) !== null;
 
+/** Returns whether an element shows nothing now. Some scripts draw their windows into an empty one. */
+const showsNothing = (element: Element): boolean =>
+  element.matches('div:empty') || getComputedStyle(element).display === 'none';
+
 const openingSigns = {
   childList: true,
   subtree: true,
@@ -45,6 +49,9 @@ followFirmsPage({
     }
     if (!isForeign(element)) return undefined;
     changes.observe(element, openingSigns);
+    // That firm's script gives the focus to the sign-on that it has just shown, before the app hears of that. In an inert
+    // one, it would stay in a field of the window, and the user would type a password there.
+    if (showsNothing(element)) return 'asks';
     if (window && element.contains(elementInMiddle(window))) return 'covers';
     const hasOpened = window && openSince(window).some((one) => element.contains(one));
     return hasOpened || mayAsk(element) ? 'asks' : undefined;
