@@ -41,11 +41,16 @@ it("the firm's menus open by its own script, and the app leaves them open", asyn
 it("the firm's own styles say when its menus and drawers show, whatever the app's classes of the same name say", async () => {
   const { page } = await openWithin(`<style>
     .hidden { display: none } @media (min-width: 1px) { .wide { display: flex } }
-    .drawer.show { display: flex }</style>
-    <nav class="hidden wide">Chairs</nav><aside class="drawer show">Cart</aside>`);
+    .drawer.show { display: flex } .modal, .dropdown-menu { visibility: visible }</style>
+    <nav class="hidden wide">Chairs</nav><aside class="drawer show">Cart</aside>
+    <ul class="dropdown-menu"></ul><div class="modal"></div>`);
   const displayOf = (selector: string) =>
     page.locator(selector).evaluate((element) => getComputedStyle(element).display);
   expect([await displayOf('nav.wide'), await displayOf('aside')]).toEqual(['flex', 'flex']);
+  expect([await displayOf('nav ~ ul'), await displayOf('nav ~ .modal')]).toEqual([
+    'block',
+    'block',
+  ]);
   // In the app and its windows, the classes override all else.
   const addHidden = (part: Element) =>
     part.insertAdjacentHTML('beforeend', '<p class="hidden" style="display: block">Draft</p>');
