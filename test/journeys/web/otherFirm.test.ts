@@ -61,6 +61,11 @@ it("the firm's own styles say when its menus and drawers show, whatever the app'
   expect(await page.getByText('Draft').filter({ visible: true }).count()).toBe(0);
 });
 
+it("the firm's page is as wide around a short workspace as around others", async () => {
+  const { page } = await openWithin('<div style="max-width: 900px; margin: auto">', 'FORMS_WS');
+  expect((await page.locator('div:has(> #CONTENT_DIV)').boundingBox())?.width).toBe(900);
+});
+
 it("after a link of the firm's that has led nowhere, the browser asks before a reload takes changed prices along", async () => {
   const { page, server } = await openWithin(
     `<nav><a href="/firm/news" onclick="event.preventDefault()">News</a>
