@@ -66,6 +66,15 @@ it("the firm's page is as wide around a short workspace as around others", async
   expect((await page.locator('div:has(> #CONTENT_DIV)').boundingBox())?.width).toBe(900);
 });
 
+it("the firm's own rows end where they would without the app", async () => {
+  const { page } = await openWithin(`<div class="row"><p>One</p></div>
+    <div class="row" style="display: flex; justify-content: space-between"><p>One</p><p>Two</p></div>`);
+  const ends = await page
+    .locator('.row > :last-child')
+    .evaluateAll((all) => all.map((one) => one.getBoundingClientRect().right - innerWidth));
+  expect(ends).toEqual([0, 0]);
+});
+
 it("after a link of the firm's that has led nowhere, the browser asks before a reload takes changed prices along", async () => {
   const { page, server } = await openWithin(
     `<nav><a href="/firm/news" onclick="event.preventDefault()">News</a>
