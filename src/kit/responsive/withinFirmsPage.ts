@@ -1,4 +1,5 @@
 import { holdsOwnPart, isForeign } from '../document/foreignParts';
+import '../document/liftAboveApp';
 import { standAboveDialog } from './aboveDialog';
 import { dialogAround, isOpen, windowHost } from './firmsDialog';
 import { followFirmsPage } from './firmsPage';

@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
-import { liftAboveApp } from '#kit/document/foreignParts';
 import { afterPress } from '#kit/document/gestures/afterPress';
+import { liftAboveApp } from '#kit/document/liftAboveApp';
 import { isUsersPress } from '#kit/document/pressByKey';
 import { windowHost } from '#kit/responsive/firmsDialog';
 import './loadMask.css';
