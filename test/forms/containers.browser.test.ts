@@ -216,6 +216,28 @@ test('remove spares a container that is not the newest, and a button closes its 
   expect(openIds()).toEqual(['NOTE_CONT']);
 });
 
+test.each([undefined, 'Y'])(
+  'a script that closes a form late closes no other, header: %s',
+  async (isTxnHdrReqd) => {
+    const openForm = (NOTE: string) => {
+      const form = new FormManager({ formId: 'NOTE_FORM', modelData: { NOTE } });
+      containers.getWindowByFormObj(form, 'NOTE_CONT', { isTxnHdrReqd });
+      return form;
+    };
+    const first = openForm('First');
+    const { container } = await untilOpen('NOTE_CONT');
+    const second = openForm('Second');
+    await vi.waitFor(() => expect(openIds()).toHaveLength(2));
+    for (const _ of ['in time', 'again']) {
+      containers.exit(first);
+      expect(openIds()).toEqual(['NOTE_CONT']);
+      expect(containers.formContList).not.toContain(container);
+    }
+    containers.exit({ formObj: second });
+    expect(openIds()).toEqual([]);
+  },
+);
+
 test('the tools stand in order, and export and print take the title that came later', async () => {
   const { form } = await open('PICKUP_CONT');
   const exportForForms = vi.spyOn(form, 'exportForForms').mockReturnValue();

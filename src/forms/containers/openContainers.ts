@@ -26,8 +26,11 @@ export const formContList: FormContainer[] = [];
 const states = new Map<FormContainer | undefined, OpenContainer>();
 let active: FormContainer | undefined;
 
-/** All containers that have been open. One that has ended has lost the members by which it could be known. */
-const known = new WeakSet<object>();
+/**
+ * All containers that have been open, by themselves and by their forms. One that has ended has lost the members by which
+ * it could be known.
+ */
+const known = new WeakMap<object, FormContainer>();
 
 /** The configuration of a button's handler has these, and the button itself has the second. */
 interface Caller {
@@ -53,14 +56,15 @@ export function setActiveFormContainer(container?: FormContainer): void {
 }
 
 /**
- * Returns the container that a caller passes or names by a button or form, even if it has closed. Two may be open side by
- * side, so only a caller that names none means the active one.
+ * Returns the container that a caller passes or names by its form or a button, even if it has closed. Two may be open
+ * side by side, so only a caller that names none means the active one.
  */
 export function containerOf(caller?: object | null): FormContainer | undefined {
-  if (caller && known.has(caller)) return caller as FormContainer;
+  const own = caller && known.get(caller);
+  if (own) return own;
   const { btnRef, formContainerObj = btnRef?.formContainerObj, formObj }: Caller = caller ?? {};
   if (formContainerObj) return formContainerObj;
-  return formObj ? stateOfForm(formObj)?.container : active;
+  return formObj ? known.get(formObj) : active;
 }
 
 function forget(container: FormContainer): void {
@@ -71,10 +75,13 @@ function forget(container: FormContainer): void {
 }
 
 /** Adds a container that a binding has just built. It becomes the newest and the active one. */
-export function addContainer(given: Omit<OpenContainer, 'lifetime'>): OpenContainer {
-  const { container } = given;
+export function addContainer(
+  given: Omit<OpenContainer, 'lifetime'>,
+  askedForm: FormManager,
+): OpenContainer {
+  const { container, form } = given;
   const state = { ...given, lifetime: new Lifetime() };
-  known.add(container);
+  for (const name of [container, form, askedForm]) known.set(name, container);
   states.set(container, state);
   formContList.push(container);
   setActiveFormContainer(container);

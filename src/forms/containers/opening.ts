@@ -74,7 +74,8 @@ function build(
 
   const { formId } = form;
   const exitAction = exitActionOf(metadata, config);
-  const state = addContainer({ container, containerId, form: formObj, formId, title, exitAction });
+  const given = { container, containerId, form: formObj, formId, title, exitAction };
+  const state = addContainer(given, form);
   if (!title) takeLateTitle(state, form);
   // The header draws the form again, so no binding draws the view of the given manager.
   if (hasHeader) state.lifetime.own(() => form.destroy());
