@@ -26,6 +26,9 @@ const entries = {
   'PICKUP_FORM|||DOCK': entry('7', { VISIBLE_IND: 'N' }),
   'PICKUP_FORM|||TOKEN': entry('secret', { itemType: 'wux-hidden' }),
   'PICKUP_FORM|||PAPERS': entry([{ filename: 'a.pdf' }, { shortName: 'b.jpg', state: 'done' }]),
+  'PICKUP_FORM|||PHOTO': entry('data:image/png;base64,iVBORw0KGgo=', {
+    itemType: 'wux-ImagePicker',
+  }),
   'PICKUP_FORM|||MARKS': entry(undefined, { itemType: 'wux-mandatoryText' }),
   'PICKUP_FORM|||FEES': entry('It is <b>free</b>.', { itemType: 'wux-panel' }),
   'PICKUP_FORM|||LIST': entry('PARCELS', { itemType: 'wux-widgetpanel' }),
@@ -51,6 +54,7 @@ test('a PDF has the title, the shown items and the records of a widget', async (
     'Book a pickup',
     'Contact: <b>Asha \\(senior\\)</b>',
     'Papers: a.pdf, b.jpg',
+    'PHOTO: A picture',
     'FEES: It is free.',
     'LIST',
     'Number: City, Amount \\(INR\\), Due',
@@ -58,10 +62,11 @@ test('a PDF has the title, the shown items and the records of a widget', async (
   ]);
 });
 
-test('a page shows values as text', async () => {
+test('a page shows values as text, and pictures', async () => {
   const page = await (await exportForm({ EXPORT_FORMAT: 'FORMHTML' })).text();
   expect(page).toContain('<h1>Book a pickup</h1>');
   expect(page).toContain('<b>Contact</b><br>&lt;b&gt;Asha (senior)&lt;/b&gt;');
+  expect(page).toContain('<img src="data:image/png;base64,iVBORw0KGgo="');
 });
 
 test.each([

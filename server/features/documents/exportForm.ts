@@ -9,8 +9,11 @@ import { sendMail } from './sentMail';
 
 const lineText = ({ label, value }: Line) => (value === undefined ? label : `${label}: ${value}`);
 
-const lineMarkup = ({ label, value }: Line) =>
-  value === undefined ? html`<h2>${label}</h2>` : html`<p><b>${label}</b><br>${value}</p>`;
+function lineMarkup({ label, value, picture }: Line) {
+  if (value === undefined) return html`<h2>${label}</h2>`;
+  const shown = picture ? html`<img src="${picture}" alt="${value}" width="200">` : value;
+  return html`<p><b>${label}</b><br>${shown}</p>`;
+}
 
 const takesMail = (address: string) => address.includes('@') && !/@example\.org$/i.test(address);
 

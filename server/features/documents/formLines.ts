@@ -57,6 +57,7 @@ export function formLines(record: ScreenRecord, context: Context): Line[] {
     if (headingTypes.test(itemType)) return [{ label }];
     if (unprintedTypes.test(itemType)) return [];
     const text = shownText(screenViewData);
+    if (text.startsWith('data:image/')) return [{ label, value: 'A picture', picture: text }];
     // An information panel shows markup.
     const value = itemType === 'wux-panel' ? text.replace(/<[^>]*>/g, '') : text;
     return [{ label, value: value || '--' }];

@@ -4,6 +4,8 @@ import type { Marketplace } from '../../core/marketplace';
 export interface Line {
   label: string;
   value?: string;
+  /** The data address of a picture. A page shows it in place of the value. */
+  picture?: string;
 }
 
 /** Returns the text for the key, or the key itself, which may already be a text. */
