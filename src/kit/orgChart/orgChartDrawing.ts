@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { isEmpty } from '#core/values/kinds';
+import { guardRows } from '../document/guardRows';
 import { $ } from '../document/jquery';
 import { listen, pageOwner } from '../document/listen';
 import { controlsIn } from '../document/markup/controls';
@@ -10,6 +11,7 @@ import { drawTemplate } from '../views/drawTemplate';
 import type { ChartNode } from '../views/orgChartNodes';
 import type { OrgChartSettings } from '../views/orgChartSettings';
 import { clearFilter, filterChart } from './filter';
+import { keepEntered, nodeEntries } from './nodeEntries';
 import { type ChartArrangement, drawOrgChart } from './orgChart';
 
 /** A view with a chart. Business code reads and calls these members, too. */
@@ -30,6 +32,8 @@ interface DrawingSettings {
   /** The template of the chart's element and of the filter's fields. */
   template: string;
   chartClass: string;
+  /** Finds the buttons below the chart. */
+  bottomButtons: string;
   /** Says how the nodes stand in a window of this width. */
   arrange(): ChartArrangement;
 }
@@ -38,12 +42,16 @@ interface DrawingSettings {
 export class OrgChartDrawing {
   /** The keyword of the filter that the user has set. */
   private keyword = '';
+  /** The top of the chart on the screen. */
+  private root?: ChartNode;
 
   constructor(
     private readonly element: HTMLElement,
     private readonly settings: DrawingSettings,
     private readonly view: ChartView,
-  ) {}
+  ) {
+    guardRows(view, nodeEntries(element, settings.bottomButtons));
+  }
 
   private get content(): JQuery {
     return $(this.element).find('.orgChart_content');
@@ -67,8 +75,12 @@ export class OrgChartDrawing {
     const hasFilter = !isEmpty(view.additionalConfig.isSearchable);
     const show = (markup: string) => {
       const typed = this.field.val() ?? '';
+      // Other records come with another root.
+      const earlier = root === this.root ? this.chart : undefined;
+      this.root = root;
       view.showContent(markup);
       const chart = drawOrgChart(root, { chartClass, ...settings.arrange() });
+      if (earlier) keepEntered(earlier, chart);
       this.content.append(chart);
       bindNodeEvents($(controlsIn(chart, '.vq_group_click')), view);
       this.bindFilter();

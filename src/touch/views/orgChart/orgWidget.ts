@@ -51,6 +51,7 @@ export class OrgWidget extends HierarchyWidget {
     const settings = {
       template: 'orgChart.vqtpl',
       chartClass: `orgChart-${utilityScope.widgetID}`,
+      bottomButtons: '[data-role="footer"] button',
       arrange: () => this.arrange(),
     };
     this.drawing = new OrgChartDrawing(parent, settings, this);
