@@ -15,8 +15,13 @@ const key = 'phone.outbox';
 
 export const readOutbox = (): Outgoing[] => decode(sessionStorage.getItem(key) ?? '[]');
 
+/** The item goes out even if the browser has no room left to keep it. */
 export function putOut(item: Outgoing): void {
-  sessionStorage.setItem(key, encode([...readOutbox(), item]));
+  try {
+    sessionStorage.setItem(key, encode([...readOutbox(), item]));
+  } catch (error) {
+    LOGGER.error('The outbox is full.', error);
+  }
 }
 
 export const mail: NonNullable<Container['mail']> = {
