@@ -25,7 +25,7 @@ function sourcesOf(script: Script, bundle: Bundle): Set<string> {
   return new Set([...scripts].flatMap(({ moduleIds }) => moduleIds));
 }
 
-/** Tells each page the names of its modules. */
+/** Tells each page the names of its modules. What lies beside the pages' own scripts loads with the page. */
 function nameModules(entries: Script[], bundle: Bundle, folders: SharingSettings): void {
   const entryOf = (script: Script) => ({
     script,
@@ -35,7 +35,7 @@ function nameModules(entries: Script[], bundle: Bundle, folders: SharingSettings
   const { pages, modules } = pagesAndModules(entries.map(entryOf), folders);
   for (const page of pages) {
     const names = modules
-      .filter((one) => one.pages.includes(page))
+      .filter((one) => one.pages.includes(page) && !one.script.name.startsWith('js/'))
       .map(({ script }) => nameOf(script));
     page.script.code = page.script.code.replace(moduleNamesMark, names.join(' '));
   }
