@@ -1,5 +1,6 @@
 import { standingForms, viewOf } from '#forms/submission/standingForms';
 import { type EntryPlace, followField } from './entries';
+import { widgetOf } from './formParts';
 import { controlAt, controlsIn } from './markup/controls';
 
 /**
@@ -10,16 +11,17 @@ const fields =
   ':is(input:not([type="search"]), textarea, select[data-row-index], [data-row-index] select):not([data-keeps-entries] *)';
 
 /**
- * Describes what the user enters into the fields that a server's template has drawn in a view. The template has buttons,
- * and so has the bar below it.
+ * Describes what the user enters into the fields that a server's template or business code has drawn in a view. There are
+ * buttons among them, and also in the bar below the view.
  */
 export function templateEntries(
   view: HTMLElement,
   bottomButtons: string,
 ): EntryPlace & Required<Pick<EntryPlace, 'follow'>> {
   view.dataset.template = '';
-  /** A script may draw a form into the template, which knows by itself what the user has entered. */
-  const isInForm = (field: Element) =>
+  /** A script may draw a form or another widget into the view, which knows by itself what the user has entered. */
+  const isInOwnPart = (field: Element) =>
+    widgetOf(field) !== widgetOf(view) ||
     standingForms().some((form) => {
       const part = viewOf(form);
       return part !== view && view.contains(part) && part?.contains(field);
@@ -31,7 +33,7 @@ export function templateEntries(
     buttons: `${bottomButtons}, [data-template] :is(button, [data-single-click="true"])`,
     follow(field) {
       const isThere = followField(field);
-      return () => isThere() && !isInForm(field);
+      return () => isThere() && !isInOwnPart(field);
     },
     rowAt(element) {
       const rowIndex = controlAt(element, '[data-row-index]')?.dataset.rowIndex;

@@ -4,6 +4,8 @@ import { publish } from '#core/registries/publish';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
+import { guardRows } from '#kit/document/guardRows';
+import { templateEntries } from '#kit/document/templateEntries';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { registerType } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';
@@ -11,6 +13,7 @@ import '../../toolkit/layouts/flowLayouts';
 import { mask, unmask } from '../../toolkit/masks/mask';
 import { Panel } from '../../toolkit/panel/panel';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
+import { barButtons } from '../barButtons';
 import { registerView } from '../registerView';
 import type { ViewSettings } from '../view';
 
@@ -57,6 +60,7 @@ export class EmptyView extends Panel {
 
   override afterRender(): void {
     super.afterRender();
+    guardRows(this, templateEntries(this.element, barButtons));
     this.later(drawingDelay, () => {
       const given = { OWNER: this, CONTAINER_ID: this.getContainerCmpId() };
       runSafely(() => VGH.executeHandler(this.viewConf.VIEW_MD?.VIEW_ID ?? '', given, this));

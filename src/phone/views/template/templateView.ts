@@ -1,10 +1,8 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { guardRows } from '#kit/document/guardRows';
-import { templateEntries } from '#kit/document/templateEntries';
 import { bindTemplateHooks, unbindTemplateHooks } from '#kit/document/templateHooks';
 import { templateSettings } from '#kit/views/templateConfig';
-import { frameParts } from '#kit/widgets/frame/frameParts';
+import { guardContent } from '../guardContent';
 import { RecordsView } from '../recordsView';
 import '#kit/styles/records';
 
@@ -19,7 +17,7 @@ export class TemplateView extends RecordsView {
     const getRow = (rowIndex: string) => this.records?.[Number(rowIndex)];
     bindTemplateHooks(elem, { viewConf, getRow });
     this.own(() => unbindTemplateHooks(elem));
-    guardRows(this, templateEntries(elem, `${frameParts.footer} [system_btn_ind]`));
+    guardContent(this);
   }
 
   protected override templateAddress() {

@@ -3,9 +3,11 @@ import { VGH } from '#core/registries/globalHandlers';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
+import { guardRows } from '#kit/document/guardRows';
 import { $ } from '#kit/document/jquery';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { clearContent } from '../../widgets/clearContent';
+import { entriesInContent } from '../template/templateEntries';
 import { TouchView } from '../touchView';
 
 type Content = string | Element | JQuery;
@@ -23,6 +25,7 @@ export class EmptyView extends TouchView {
     this.viewId = this.md.VIEW_ID ?? '';
     this.parentElem = this.appendTO;
     this.elem = this.appendTO;
+    guardRows(this, entriesInContent(this.elem));
     this.createEmptyComponent();
   }
 

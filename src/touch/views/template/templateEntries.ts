@@ -4,15 +4,20 @@ import { templateEntries } from '#kit/document/templateEntries';
 import { dateFilterClass } from '../../widgets/clearContent';
 import type { TemplateWidget } from './templateWidget';
 
+/** Describes what the user enters into the content of a view. The widget's date filter stands beside that. */
+export function entriesInContent(content: HTMLElement): ReturnType<typeof templateEntries> {
+  const place = templateEntries(content, '[data-role="footer"] button');
+  return { ...place, fields: `${place.fields}:not(.${dateFilterClass} *)` };
+}
+
 /**
- * Describes what the user enters into the fields of a template. The widget's date filter stands beside them. When further
- * records join those on the screen, the fields are drawn again, and keep what was typed.
+ * Describes what the user enters into the fields of a template. When further records join those on the screen, the fields
+ * are drawn again, and keep what was typed.
  */
 export function entriesIn(view: TemplateWidget): EntryPlace {
-  const place = templateEntries(view.parentElem, '[data-role="footer"] button');
+  const place = entriesInContent(view.parentElem);
   return {
     ...place,
-    fields: `${place.fields}:not(.${dateFilterClass} *)`,
     follow(field) {
       const record = view.listData[Number(controlAt(field, '[data-row-index]')?.dataset.rowIndex)];
       return record ? () => view.listData.includes(record) : place.follow(field);

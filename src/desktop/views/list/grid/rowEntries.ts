@@ -2,6 +2,7 @@ import type { Entry } from '#kit/document/entries';
 import { guardRows } from '#kit/document/guardRows';
 import { editorClass } from '../../../toolkit/grid/cellEditing';
 import type { GridPanel } from '../../../toolkit/grid/gridPanel';
+import { barButtons } from '../../barButtons';
 import type { GridStore } from '../store/gridStore';
 
 /** The class of a list in an open row of another one. */
@@ -21,7 +22,7 @@ export function guardEdits(grid: GridPanel & { store: GridStore }): void {
   const note = guardRows(grid, {
     area: grid.element,
     fields: `tbody td :is(input, select, textarea)${isNested ? '' : `:not(.${nestedClass} *)`}`,
-    buttons: '.portal_pos_btn, .portal_neg_btn, tbody td button:not(.x-action-col-icon)',
+    buttons: `${barButtons}, tbody td button:not(.x-action-col-icon)`,
     follow: (field) =>
       field.closest(`.${editorClass}`)
         ? followRecord(Number(grid.view.rowOf(field)))
