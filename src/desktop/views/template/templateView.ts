@@ -19,6 +19,7 @@ import { getFile } from '#workspace/templates/templateFiles';
 import { isOwnAddress } from '../../browserWindows/pageAddress';
 import { registerType } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
+import { barButtons } from '../barButtons';
 import { RecordRequest } from '../records/recordRequest';
 import { requestSource } from '../records/requestSource';
 import { registerView } from '../registerView';
@@ -73,7 +74,7 @@ export class TemplateView extends Panel implements ViewOperations {
     this.loading = new RecordRequest(this, () => this.reloadData());
     this.drawings = 0;
     this.on('afterrender', () => {
-      guardRows(this, templateEntries(this.contentElement, '.portal_pos_btn, .portal_neg_btn'));
+      guardRows(this, templateEntries(this.contentElement, barButtons));
       this.initElements();
     });
   }
