@@ -454,6 +454,32 @@ it('a button that gets the ticked rows saves the others only if its code asks fo
   expect(await saveWithTicks(1)).toBe(0);
 });
 
+it.each([true, undefined])(
+  'what stands in rows without a tick is not saved by code that takes the ticks away at once (%s)',
+  async (isChange) => {
+    await answerData({ records });
+    const { list, find, host } = await show({
+      FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+      TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
+      FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
+    });
+    host.dataset.widgetid = 'W1';
+    await commands.answerRequests('/records', { body: '{ "OD_STATUS": "SUCCESS" }' });
+    const complete = vi.fn();
+    handle(VWEC.BBAR_BUTTON_CLICK, () => {
+      vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, isChange, complete });
+      list.toggleAllCheckBoxState(false);
+    });
+    for (const field of host.querySelectorAll('td input[data-input]')) {
+      field.dispatchEvent(new Event('change', { bubbles: true }));
+    }
+    await userEvent.click(find('tbody [data-chk-single]'));
+    find('[data-button-id="SAVE"]').click();
+    await expect.poll(() => complete.mock.calls).toHaveLength(1);
+    expect(formsLostWith()).toHaveLength(1);
+  },
+);
+
 it.each([
   [true, ['SUCCESS', 'FAILURE']],
   [true, ['FAILURE', 'SUCCESS']],

@@ -83,6 +83,8 @@ export class ListView extends RecordView implements PagedView {
   declare private changes: RowChanges;
   /** Business code has asked for all records since the user's last entry. */
   declare private areRead?: boolean;
+  /** Missing while the user has pressed no button below the list since their last entry. */
+  declare handedRecords?: StoreRecord[];
 
   override initialize(): void {
     const { md } = this;
@@ -214,7 +216,7 @@ export class ListView extends RecordView implements PagedView {
 
   /** The code of a button below the list gets the ticked records. */
   protected override isRead(record: unknown): boolean {
-    const ticked = this.store?.getSelectedData() ?? [];
+    const ticked = this.handedRecords ?? this.store?.getSelectedData() ?? [];
     return this.areRead || ticked.length === 0 || ticked.includes(record as StoreRecord);
   }
 
@@ -307,6 +309,7 @@ export class ListView extends RecordView implements PagedView {
 
   override handleInputChange({ currentTarget }: AtElement): void {
     this.areRead = false;
+    this.handedRecords = undefined;
     const mark = this.markOf(currentTarget);
     const { record, columnId } = mark;
     if (!record) return;

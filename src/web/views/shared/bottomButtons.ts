@@ -1,4 +1,5 @@
 import { VWEC } from '#core/registries/widgetEvents';
+import type { StoreRecord } from '#core/store/storeRecord';
 import { plainName } from '#core/texts/nameInBundle';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
@@ -11,6 +12,12 @@ import './bottomButtons.css';
 
 /** Finds the buttons below a view. */
 export const bottomButton = '[data-role-button="bbar"]';
+
+/** A view with buttons below it. */
+interface ViewAbove extends WebView, Pick<PagedView, 'paginationId'> {
+  /** The records that business code got at the last press. It may take their ticks away at once. */
+  handedRecords?: StoreRecord[];
+}
 
 const holders = { POSITIVE_BUTTONS: 'posBtn', NEGATIVE_BUTTONS: 'negBtn' };
 
@@ -35,10 +42,11 @@ function createButtons(view: WebView, side: keyof BottomButtons, cssClass: strin
 }
 
 /** Hands business code the records that the user has ticked, on whichever page. */
-function tellClick({ viewConf, store }: WebView, button: Element): void {
-  const selectedData = store?.getCheckedDataArray() ?? [];
+function tellClick(view: ViewAbove, button: Element): void {
+  const selectedData = view.store?.getCheckedDataArray() ?? [];
   const BUTTON_ID = button.getAttribute('data-button-id') ?? undefined;
-  viewConf.raiseEvent(VWEC.BBAR_BUTTON_CLICK, {
+  view.handedRecords = selectedData;
+  view.viewConf.raiseEvent(VWEC.BBAR_BUTTON_CLICK, {
     selectedData,
     exactSelectedData: selectedData,
     BUTTON_ID,
@@ -47,7 +55,7 @@ function tellClick({ viewConf, store }: WebView, button: Element): void {
 
 /** Makes the bar below a view, with an element for the page bar between the buttons. */
 export function createBottomBar(
-  view: WebView & Pick<PagedView, 'paginationId'>,
+  view: ViewAbove,
   cssClasses: Record<keyof BottomButtons, string>,
   id?: string,
 ): HTMLElement {
