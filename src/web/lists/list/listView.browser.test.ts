@@ -380,13 +380,16 @@ it.each([
   await expect.poll(() => formsLostWith()).toEqual([]);
 });
 
+/** Shows rows with a box to tick and a field, and a button below them. */
+const tickedRows = {
+  FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+  TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
+  FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
+};
+
 it('a changed row is not lost without a question because another one, changed later, is removed', async () => {
   await answerData({ records });
-  const { list, find, host } = await show({
-    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
-    TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
-    FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
-  });
+  const { list, find, host } = await show(tickedRows);
   for (const field of host.querySelectorAll('td input[data-input]')) {
     field.dispatchEvent(new Event('change', { bubbles: true }));
   }
@@ -432,11 +435,7 @@ it('a button in a row saves only what stands there, and one beside the list save
 
 it('a button that gets the ticked rows saves the others only if its code asks for them', async () => {
   await answerData({ records });
-  const { list, find, host } = await show({
-    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
-    TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
-    FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
-  });
+  const { list, find, host } = await show(tickedRows);
   host.dataset.widgetid = 'W1';
   const fields = [...host.querySelectorAll('td input[data-input]')];
   const saveWithTicks = async (...positions: number[]) => {
@@ -458,11 +457,7 @@ it.each([true, undefined])(
   'what stands in rows without a tick is not saved by code that takes the ticks away at once (%s)',
   async (isChange) => {
     await answerData({ records });
-    const { list, find, host } = await show({
-      FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
-      TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
-      FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
-    });
+    const { list, find, host } = await show(tickedRows);
     host.dataset.widgetid = 'W1';
     await commands.answerRequests('/records', { body: '{ "OD_STATUS": "SUCCESS" }' });
     const complete = vi.fn();
