@@ -382,7 +382,7 @@ it.each([
 
 /** Shows rows with a box to tick and a field, and a button below them. */
 const tickedRows = {
-  FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+  FLD_SELECTION_TYPE: 'ROW_MULTIPLE' as const,
   TEMPLATE_CONFIG: `<tr><td><input data-input="true" column_id="NO" record_curr="{{RECORD_CURR}}"></td></tr>`,
   FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SAVE', FLD_CHANNEL_ID: 'A' }] },
 };
