@@ -108,6 +108,7 @@ export function openWindow(
   const lifetime = new Lifetime();
   if (attach) lifetime.own(attach());
   noteAddedPart(element);
+  noteAddedPart(backdrop);
   openWindows.push({ element, isModal, onBackKey, opener, lifetime });
   element.classList.add('in');
   element.role = 'dialog';

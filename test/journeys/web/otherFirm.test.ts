@@ -61,6 +61,17 @@ it("the firm's own styles say when its menus and drawers show, whatever the app'
   expect(await page.getByText('Draft').filter({ visible: true }).count()).toBe(0);
 });
 
+it("a window of the firm's stands in front of its own backdrop, and the app's windows still have theirs", async () => {
+  const { page } =
+    await openWithin(`<style>.modal-backdrop, .call { position: fixed; inset: 0 }</style>
+    <div><div class="modal-backdrop"></div>
+    <div class="call"><button onclick="parentNode.parentNode.remove()">Call me back</button></div></div>`);
+  await page.getByRole('button', { name: 'Call me back' }).click({ timeout: 2000 });
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('dialog').waitFor();
+  expect(await page.locator('.modal-backdrop').boundingBox()).toMatchObject({ x: 0, y: 0 });
+});
+
 it("the firm's page is as wide around a short workspace as around others", async () => {
   const { page } = await openWithin('<div style="max-width: 900px; margin: auto">', 'FORMS_WS');
   expect((await page.locator('div:has(> #CONTENT_DIV)').boundingBox())?.width).toBe(900);
