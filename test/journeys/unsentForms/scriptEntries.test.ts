@@ -49,6 +49,8 @@ it.each<[user: string, leave: Step]>([
     const field = page.getByRole('textbox', { name: 'Note' });
     const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
     await field.fill('Call at noon');
+    // The code that guards entries loads with the first one.
+    await atRest();
     await leave(page);
     await question.getByRole('button', { name: 'Cancel' }).click();
     await atRest();

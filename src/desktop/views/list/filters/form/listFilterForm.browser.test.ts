@@ -80,11 +80,13 @@ test('the form shows the filters of the columns, and leaves those that it does n
     ...{ FLD_COLUMN_ID, FLD_FILTER_TYPE, FLD_FILTER_VALUES },
   });
   const filter = grid.gridFilter?.getFilter('DUE');
+  const { length } = testServer.sent;
   filter?.showRows([row('DUE', 'range', '', '01/06/2026', '30/06/2026')]);
   filter?.setActive(true);
   grid.gridFilter?.gridViewFilters.unshift(row('NOTE', 'contains', 'x'));
   grid.setFilters();
-  grid.refresh();
+  // The list loads by itself with the changed filter.
+  await expect.poll(() => testServer.sent).toHaveLength(length + 1);
   const shown = ['FILTER1_FIELD', 'FILTER1_VALUE_DATE', 'FILTER1_VALUE_DATE2'];
   expect(shown.map((name) => field(name).value)).toEqual(['DUE', '01/06/2026', '30/06/2026']);
   await choose('FILTER1_FIELD', 'CITY');
