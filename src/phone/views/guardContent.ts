@@ -1,8 +1,8 @@
 import { guardRows } from '#kit/document/guardRows';
 import { templateEntries } from '#kit/document/templateEntries';
-import { frameParts } from '#kit/widgets/frame/frameParts';
+import { barButtons } from './barButtons';
 import type { WidgetView } from './widgetView';
 
 /** Has the user asked before they lose what they have entered into what a template or business code has drawn. */
 export const guardContent = (view: WidgetView): unknown =>
-  guardRows(view, templateEntries(view.elem, `${frameParts.footer} [system_btn_ind]`));
+  guardRows(view, templateEntries(view.elem, barButtons));

@@ -22,13 +22,14 @@ export class PlaceholderTemplate {
   }
 
   /**
-   * Draws the records into an element. Only the template has markup, so its fields and buttons are those of the server. As
-   * copies, they don't count as parts of a text from outside.
+   * Draws the records into an element, and returns false if there is nothing to draw. Only the template has markup, so its
+   * fields and buttons are those of the server. As copies, they don't count as parts of a text from outside.
    */
-  drawInto(place: HTMLElement, data: object): void {
+  drawInto(place: HTMLElement, data: object): boolean {
     const records = (isArray(data) ? data : [data]) as object[];
-    for (const [index, record] of records.entries()) {
-      withCleanNodes(this.apply(record), (nodes) => {
+    const texts = records.map((record) => this.apply(record));
+    for (const [index, text] of texts.entries()) {
+      withCleanNodes(text, (nodes) => {
         const drawn = document.importNode(nodes, true);
         // What business code gives in place of a list has no rows.
         const parts = isArray(data) ? [...drawn.children] : [];
@@ -36,5 +37,6 @@ export class PlaceholderTemplate {
         place.append(drawn);
       });
     }
+    return texts.some(Boolean);
   }
 }

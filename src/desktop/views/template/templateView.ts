@@ -140,8 +140,8 @@ export class TemplateView extends Panel implements ViewOperations {
     const template = new PlaceholderTemplate(text);
     this.templateContent = text;
     const content = element('div', { class: 'vq-template' });
-    template.drawInto(content, data);
-    this.update(template.apply(data) ? content : this.noDataText);
+    const hasContent = template.drawInto(content, data);
+    this.update(hasContent ? content : this.noDataText);
     settleForms(this, this.contentElement);
     this.raise(VWEC.AFTER_TEMPLATE_LOAD, template, data);
   }

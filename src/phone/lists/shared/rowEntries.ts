@@ -1,6 +1,6 @@
 import type { EntryPlace } from '#kit/document/entries';
 import { controlAt } from '#kit/document/markup/controls';
-import { frameParts } from '#kit/widgets/frame/frameParts';
+import { barButtons } from '../../views/barButtons';
 import { rowsOf } from './rowTaps';
 
 /** The details of a row stand in one of their own. */
@@ -14,7 +14,7 @@ export const rowNumberOf = ({ dataset }: HTMLElement): string | undefined =>
 export const entriesIn = (list: HTMLElement): EntryPlace => ({
   area: list,
   fields: `${rows} :is(input, select, textarea):not(.vq-rowselection *)`,
-  buttons: `${frameParts.footer} [system_btn_ind], ${rows} button:not(.vq-paging_action-column)`,
+  buttons: `${barButtons}, ${rows} button:not(.vq-paging_action-column)`,
   rowAt(element) {
     const row = controlAt(element, rows);
     return row ? rowNumberOf(row) : undefined;

@@ -17,7 +17,7 @@ import {
   verticalDepth,
 } from '#kit/views/orgChartSettings';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
-import { frameParts } from '#kit/widgets/frame/frameParts';
+import { barButtons } from '../barButtons';
 import { HierarchyView } from '../hierarchyView';
 
 const resizeWait = 500;
@@ -44,7 +44,7 @@ export class OrgChartView extends HierarchyView {
     const settings = {
       template: 'orgChart.vqtpl',
       chartClass: `orgCahrt-${this.widgetID}`,
-      bottomButtons: `${frameParts.footer} [system_btn_ind]`,
+      bottomButtons: barButtons,
       arrange: () => this.arrange(),
     };
     this.drawing = new OrgChartDrawing(this.elem, settings, this);

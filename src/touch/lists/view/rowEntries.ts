@@ -1,4 +1,5 @@
 import type { EntryPlace } from '#kit/document/entries';
+import { barButtons } from '../../views/barButtons';
 import type { ListTable } from './listTable';
 import { recordAt } from './rowEvents';
 
@@ -9,7 +10,7 @@ import { recordAt } from './rowEvents';
 export const entriesIn = (list: ListTable): EntryPlace => ({
   area: list.listTable,
   fields: 'tbody :is(input, select, textarea):not(.row-lead *)',
-  buttons: '[data-role="footer"] button, tbody button:not(.row-toggle)',
+  buttons: `${barButtons}, tbody button:not(.row-toggle)`,
   follow: () => {
     const { store } = list;
     return () => list.store === store;

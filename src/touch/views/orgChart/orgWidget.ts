@@ -17,6 +17,7 @@ import {
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import { widgetOwner } from '../../widgets/multiView/widgetOwner';
+import { barButtons } from '../barButtons';
 import { HierarchyWidget } from '../hierarchy/hierarchyWidget';
 
 /** Apps on these channels run on small screens alone. */
@@ -51,7 +52,7 @@ export class OrgWidget extends HierarchyWidget {
     const settings = {
       template: 'orgChart.vqtpl',
       chartClass: `orgChart-${utilityScope.widgetID}`,
-      bottomButtons: '[data-role="footer"] button',
+      bottomButtons: barButtons,
       arrange: () => this.arrange(),
     };
     this.drawing = new OrgChartDrawing(parent, settings, this);

@@ -2,11 +2,12 @@ import type { EntryPlace } from '#kit/document/entries';
 import { controlAt } from '#kit/document/markup/controls';
 import { templateEntries } from '#kit/document/templateEntries';
 import { dateFilterClass } from '../../widgets/clearContent';
+import { barButtons } from '../barButtons';
 import type { TemplateWidget } from './templateWidget';
 
 /** Describes what the user enters into the content of a view. The widget's date filter stands beside that. */
 export function entriesInContent(content: HTMLElement): ReturnType<typeof templateEntries> {
-  const place = templateEntries(content, '[data-role="footer"] button');
+  const place = templateEntries(content, barButtons);
   return { ...place, fields: `${place.fields}:not(.${dateFilterClass} *)` };
 }
 

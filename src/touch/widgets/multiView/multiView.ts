@@ -7,7 +7,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { apply } from '#core/values/copy';
 import { isArray, isEmpty, isFunction, isObject } from '#core/values/kinds';
 import { VFEC } from '#forms/formEvents';
-import { takeStep } from '#kit/layouts/leaving';
+import { leave } from '#kit/layouts/leaving';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
 import type { LoadedFrame } from '#workspace/contract/widgetFrame';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
@@ -188,7 +188,7 @@ export class MultiView extends ListenerTable {
 
   /** Runs a step of the user's that loads the records again. If that costs entries, it waits until they agree. */
   replaceRecords(step: () => void): void {
-    takeStep(step, this.portlet?.content, true);
+    leave(step, this.portlet?.content, true);
   }
 
   /** Shows another widget in place of one. */
