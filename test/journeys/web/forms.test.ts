@@ -136,6 +136,8 @@ it('two fast presses on a button open its window once, by mouse or key', async (
     expect(await windows.count()).toBe(1);
     await windows.getByRole('button', { name: 'Close', exact: true }).click();
     await windows.waitFor({ state: 'detached' });
+    // The page takes no press while the list below loads anew.
+    await atRest();
   }
 });
 
