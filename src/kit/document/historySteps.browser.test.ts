@@ -9,10 +9,14 @@ test('answers that report the end of the session together take one step to the f
   // A second step would leave the page of the tests.
   const go = vi.spyOn(history, 'go').mockReturnValue();
   const leave = vi.fn();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
   for (let answers = 0; answers < 3; answers++) page.leaveEntries(leave);
   expect(go.mock.calls).toEqual([[-1]]);
   history.back();
   await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce());
+  vi.advanceTimersByTime(10_000);
+  expect(leave).toHaveBeenCalledOnce();
 });
 
 test("the page keeps its address where another firm's page names a base for its links", () => {

@@ -199,6 +199,9 @@ addEventListener(
 /** In milliseconds. A cheap phone may take its time for a step. */
 const longestStep = 5000;
 
+/** Ends the wait for the step to the first entry. */
+let waitForFirst: ReturnType<typeof setTimeout> | undefined;
+
 /**
  * Each entry that the page has added would lead to the landing page once more, so that takes the place of the first one.
  * If the browser has dropped that by now, it wouldn't move.
@@ -209,14 +212,15 @@ page.leaveEntries = (next) => {
     next();
     return;
   }
-  const wait = setTimeout(() => {
+  clearTimeout(waitForFirst);
+  waitForFirst = setTimeout(() => {
     detour = undefined;
     next();
   }, longestStep);
   // Several answers may report the end of the session. Each step of its own would lead further back, out of the app.
   const isOnItsWay = detour !== undefined;
   startDetour(0, () => {
-    clearTimeout(wait);
+    clearTimeout(waitForFirst);
     next();
   });
   if (detour && !isOnItsWay) goOnDetour(detour);

@@ -9,31 +9,44 @@ const textOf = (field: Element): string | null =>
 
 /**
  * Lets the browser ask before the app takes along what its user has typed into the fields of another firm's page. After the
- * end of the session, any press in the app may leave that page, and the user expects to stay there.
+ * end of the session, any press in the app may leave that page, and the user expects to stay there. Several answers may
+ * report the end, but each press leads to one question at most.
  */
 export function guardForeignEntries(owner: Pick<Owner, 'own'>): void {
   const typedInto = new Set<Element>();
-  const note = ({ target, isTrusted }: Event) => {
-    const field = target as Element;
-    if (isTrusted && isForeign(field) && !field.matches(searchFields)) typedInto.add(field);
+  /** True once the app has left the page, also if the user has stayed, until their next press in the app. */
+  let hasLeft = false;
+  const notePress = ({ target }: Event) => {
+    if (!isForeign(target as Element)) hasLeft = false;
   };
-  const forgetSent = ({ target: form }: Event) => {
-    for (const field of typedInto) if ((form as Element).contains(field)) typedInto.delete(field);
+  const listeners = {
+    input({ target, isTrusted }: Event) {
+      const field = target as Element;
+      if (isTrusted && isForeign(field) && !field.matches(searchFields)) typedInto.add(field);
+    },
+    submit({ target: form }: Event) {
+      for (const field of typedInto) if ((form as Element).contains(field)) typedInto.delete(field);
+    },
+    click: notePress,
+    keydown: notePress,
   };
   const ask = (event: BeforeUnloadEvent) => {
-    if ([...typedInto].some((field) => field.isConnected && textOf(field))) event.preventDefault();
+    const isAppLeaving = hasLeft && page.isGoingOn;
+    const holdsText = (field: Element) => field.isConnected && textOf(field);
+    if (isAppLeaving && [...typedInto].some(holdsText)) event.preventDefault();
   };
   const { openAfterSession } = page;
   page.openAfterSession = (address) => {
-    addEventListener('beforeunload', ask, { once: true });
+    if (hasLeft) return;
+    hasLeft = true;
     openAfterSession(address);
   };
-  document.addEventListener('input', note, true);
-  document.addEventListener('submit', forgetSent, true);
+  const entries = Object.entries(listeners);
+  for (const [type, listener] of entries) document.addEventListener(type, listener, true);
+  addEventListener('beforeunload', ask);
   owner.own(() => {
     page.openAfterSession = openAfterSession;
-    document.removeEventListener('input', note, true);
-    document.removeEventListener('submit', forgetSent, true);
+    for (const [type, listener] of entries) document.removeEventListener(type, listener, true);
     removeEventListener('beforeunload', ask);
   });
 }

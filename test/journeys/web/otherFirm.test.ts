@@ -287,14 +287,22 @@ it("whoever stays for a comment on the firm's page after the logout can finish i
   await comment.click({ timeout: 2000 });
 });
 
-it("the browser asks before the end of the app's session takes along a comment that the user has begun on the firm's page", async () => {
-  const { page, server } = await openWithin('<textarea aria-label="Comment"></textarea>');
+it("at each press after the end of the app's session, the browser asks once whether to leave the comment on the firm's page", async () => {
+  const { page, server, atRest } = await openWithin('<textarea aria-label="Comment"></textarea>');
   const comment = page.getByRole('textbox', { name: 'Comment' });
   await comment.fill('The list of holidays');
   server.endSessions();
-  const asked = page.waitForEvent('dialog', { timeout: 5000 });
-  await page.locator('.subNav').getByRole('link', { name: 'Suppliers' }).click();
-  await (await asked).dismiss();
+  const questions: string[] = [];
+  page.on('dialog', async (question) => {
+    questions.push(question.type());
+    await question.dismiss();
+  });
+  for (const [index, tab] of ['Suppliers', 'Forms'].entries()) {
+    await page.locator('.subNav').getByRole('link', { name: tab, exact: true }).click();
+    await expect.poll(() => questions.length).toBe(index + 1);
+    await atRest();
+    expect(questions.length).toBe(index + 1);
+  }
   expect(await comment.inputValue()).toBe('The list of holidays');
 });
 
