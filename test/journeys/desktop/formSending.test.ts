@@ -137,7 +137,9 @@ it('a pickup outlasts Escape and a server that does not answer', async () => {
   ]);
   reconnect();
   server.answer({ INPUT_ACTION: 'FILE_ATTACH_ACTION' }, { silent: true, times: 1 });
+  const sent = server.next({ INPUT_ACTION: 'FILE_ATTACH_ACTION' });
   await button('Book').click();
+  await sent;
   const upload = page.getByRole('dialog', { name: 'Uploading files' });
   await upload.getByRole('button', { name: 'Cancel' }).click();
   await upload.waitFor({ state: 'detached' });
