@@ -77,6 +77,8 @@ it('widgets fold, open and load again through the tools in their headers', async
   await offers.locator('.mobi-expand').tap();
   await card.waitFor();
   await offers.locator('.mobi-refresh').tap();
+  // The page takes no tap while it waits for the server.
+  await app.atRest();
 
   await page.evaluate(() => {
     let number = 0;

@@ -260,8 +260,9 @@ it.each([
 ])(
   "once the app's session has ended, the firm's link to %s leads to %s",
   async (link, expected) => {
-    const { page, server } = await openWithin(`<nav><a href="${link}">Leave</a></nav>`);
+    const { page, server, atRest } = await openWithin(`<nav><a href="${link}">Leave</a></nav>`);
     server.answer({ path: '/firm/logout.jsp' }, { text: 'You have left the intranet.' });
+    await atRest();
     server.endSessions();
     await page.getByRole('link', { name: 'Leave' }).click();
     await page.waitForURL(`**${expected}`, { timeout: 5000 });
@@ -291,6 +292,7 @@ it("at each press after the end of the app's session, the browser asks once whet
   const { page, server, atRest } = await openWithin('<textarea aria-label="Comment"></textarea>');
   const comment = page.getByRole('textbox', { name: 'Comment' });
   await comment.fill('The list of holidays');
+  await atRest();
   server.endSessions();
   const questions: string[] = [];
   page.on('dialog', async (question) => {
