@@ -57,6 +57,26 @@ it('a seller looks through the queues and deletes a draft', async () => {
   expect(errors).toEqual([]);
 });
 
+it('a seller who leaves the last check of a request can still change it', async () => {
+  const { page, cards, errors } = await openQueues();
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const edit = cards.filter({ hasText: 'School bench' }).getByRole('button', { name: 'Edit' });
+  const reason = page.getByRole('textbox', { name: 'Reason' });
+  await edit.click();
+  await reason.fill('Dearer steel');
+  await press('Submit');
+  await reason.waitFor({ state: 'detached' });
+  await press('Cancel');
+  await edit.click();
+  await expect.poll(() => reason.inputValue()).toBe('Dearer steel');
+  await reason.fill('Dearer oak');
+  await press('Submit');
+  await page.getByText('Dearer oak').waitFor();
+  await press('Submit');
+  await page.getByRole('dialog', { name: 'SUCCESS' }).getByText('Reference No: PR-1008').waitFor();
+  expect(errors).toEqual([]);
+});
+
 it('an approved price shows at once among the published ones', async () => {
   const { page, cards, tab, errors } = await openQueues();
   const price = page.getByRole('row', { name: 'Ceiling fan' });

@@ -5,7 +5,7 @@ import { versionOf } from '../../core/versions';
 import { ledgerOf } from './ledger';
 import { modelId } from './priceChange';
 import type { Sent } from './sent';
-import { stateActions } from './states';
+import { openedAs, stateActions } from './states';
 
 const STATES = { states_actions: stateActions };
 
@@ -30,7 +30,7 @@ export const lookups = {
     const record = {
       MODEL_DATA: request.data,
       STATE_ID: request.reference,
-      STATUS: request.status,
+      STATUS: openedAs(request.status),
       VERSION: String(request.version),
       MAKER_NAME: request.maker,
       // The form only has room for the date.

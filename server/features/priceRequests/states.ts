@@ -13,9 +13,11 @@ export const stateActions = {
 
 export type Status = Exclude<keyof typeof stateActions, 'LIVE'>;
 
-/** From a pre-confirmation the user may also go back to the form or cancel, as with a draft. */
+/** A request that the user has checked but not submitted is still a draft, which they can change or delete. */
+export const openedAs = (status: Status): Status => (status === 'PREINIT' ? 'SAVE_DRAFT' : status);
+
 export const allows = (status: Status, action: string): boolean =>
-  (stateActions[status === 'PREINIT' ? 'SAVE_DRAFT' : status] as string[]).includes(action);
+  (stateActions[openedAs(status)] as string[]).includes(action);
 
 /** A request that the user has checked but not submitted is among the drafts, so that it is not lost. */
 export const queueStatuses = {
