@@ -92,11 +92,15 @@ test('an incident goes from its report to its end, and its thread tells every st
   expect(latest).toMatchObject({ INCIDENT_ID: '1001', RESPONSE_TYPE: 'CLOSED' });
 });
 
-test('the same complaint about another part of the order is an incident of its own', async () => {
-  await take('seller1', 'CONTRACT_INCIDENT', report);
-  const next = await take('seller1', 'CONTRACT_INCIDENT', { ...report, SHIPMENT_NO: '' });
-  expect(next).toMatchObject({ INCIDENT_ID: '1002' });
-});
+// The list of shipments sends the second one for "Select".
+test.each(['', '-1'])(
+  'a complaint without a shipment ("%s") is an incident of its own',
+  async (none) => {
+    await take('seller1', 'CONTRACT_INCIDENT', report);
+    const next = await take('seller1', 'CONTRACT_INCIDENT', { ...report, SHIPMENT_NO: none });
+    expect(next).toMatchObject({ INCIDENT_ID: '1002' });
+  },
+);
 
 /** Makes an incident with the marketplace the only one. */
 function prepare(facts: Partial<Incident> = {}): Incident {

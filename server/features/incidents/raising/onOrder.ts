@@ -30,6 +30,9 @@ function accusedBy({ user }: Context, chosen: string): Accused | undefined {
   return chosen === 'BUYER' || chosen === 'SELLER' ? chosen : undefined;
 }
 
+/** What the list of shipments sends for its entry "Select". */
+const noShipment = '-1';
+
 export const onOrder: ReadReport = (data, context) => {
   const orderNo = textIn(data, 'ORDER_NO');
   const order = findOrderFor(context, orderNo);
@@ -39,8 +42,9 @@ export const onOrder: ReadReport = (data, context) => {
   if (!accused) return 'Please choose against whom the incident is raised.';
   const reason = reasonFacts(accused, data[`REASON_${accused}`], `order ${contract_number}`);
   if (!reason) return NO_REASON;
-  const shipmentNo = textIn(data, 'SHIPMENT_NO');
-  if (shipmentNo && !dispatchesOf(order).some(({ number }) => number === shipmentNo)) {
+  const shipmentNo = textIn(data, 'SHIPMENT_NO') || noShipment;
+  const isShipment = dispatchesOf(order).some(({ number }) => number === shipmentNo);
+  if (shipmentNo !== noShipment && !isShipment) {
     return `Order ${contract_number} has no shipment "${shipmentNo}".`;
   }
   return {
@@ -48,7 +52,7 @@ export const onOrder: ReadReport = (data, context) => {
     ...reason,
     INCIDENT_FOR: 'CONTRACT',
     ORDER_NO: contract_number,
-    SHIPMENT_NO: shipmentNo || '-1',
+    SHIPMENT_NO: shipmentNo,
     RAISED_AGAINST_ROLE: accused,
     INCIDENT_DESC: textIn(data, 'INCIDENT_DESC'),
   };
