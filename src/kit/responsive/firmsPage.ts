@@ -5,7 +5,7 @@ export interface WindowInDialog {
   lifetime: Lifetime;
   /** Returns whether the window is modal, and the uppermost one. */
   isOnTop(): boolean;
-  /** Runs when the dialog has opened or closed. */
+  /** Runs when the firm has opened or closed something that may cover the window. */
   onChange(): void;
 }
 
@@ -26,7 +26,7 @@ export interface FirmsPage {
   ): 'holdsApp' | 'covers' | 'asks' | undefined;
   /** Keeps what the user can't use behind a window. */
   lowerQuiet(quietElements: Element[], window?: Element): void;
-  /** Shows a window above the firm's dialog around it. */
+  /** Shows a window above the firm's dialog around it, and follows what opens and closes over it. */
   standAboveDialog(element: HTMLElement, window: WindowInDialog): void;
 }
 

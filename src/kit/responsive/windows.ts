@@ -53,6 +53,9 @@ function forgetRemoved(): void {
 /** Another firm's page may close the dialog in which it shows the app, and the windows there go with it. */
 const isInUse = (element: Element): boolean => !firmsPage?.isInClosedDialog(element);
 
+/** Another firm's window lies over the uppermost one. The user is there, and would act here unseen. */
+let isCovered = false;
+
 /** Leaves only the uppermost modal window to the user, and whatever has opened after it. */
 function quietPage(): void {
   forgetRemoved();
@@ -65,8 +68,12 @@ function quietPage(): void {
   if (window && !window.hasAttribute('popover')) window.before(backdrop);
   else backdrop.remove();
   const inUse = openWindows.slice(Math.max(uppermost, 0)).map(({ element }) => element);
-  const isCovered = quietBeside(window, inUse, quietPage);
+  const wasCovered = isCovered;
+  isCovered = quietBeside(window, inUse, quietPage);
   for (const { element } of openWindows) if (element.popover) element.togglePopover?.(!isCovered);
+  // That firm's script may have given the focus back to a field of this window.
+  const takesFocus = wasCovered && !isCovered && !window?.contains(document.activeElement);
+  if (takesFocus) window?.focus({ preventScroll: true });
 }
 
 /**
@@ -76,8 +83,8 @@ function quietPage(): void {
 function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
   const takeFocus = lifetime.whileAlive(() => {
     const { activeElement: focused, body } = document;
-    const isUppermost = openWindows.at(-1)?.element === element;
-    if (isUppermost && (focused === body || focused?.closest('[hidden]'))) {
+    const isInSight = openWindows.at(-1)?.element === element && !isCovered;
+    if (isInSight && (focused === body || focused?.closest('[hidden]'))) {
       element.focus({ preventScroll: true });
     }
   });
@@ -122,7 +129,7 @@ export function openWindow(
   });
   quietPage();
   // While a window has no position yet, the focus would scroll the page to its top.
-  element.focus({ preventScroll: true });
+  if (!isCovered) element.focus({ preventScroll: true });
   if (isModal) keepFocus(element, lifetime);
   steadyTaps(element);
   listen(lifetime, element, 'destroyed', () => closeWindow(element));

@@ -2,7 +2,7 @@ import { holdsOwnPart, isForeign } from '../document/foreignParts';
 import '../document/liftAboveApp';
 import { standAboveDialog } from './aboveDialog';
 import { dialogAround, isOpen, windowHost } from './firmsDialog';
-import { followFirmsPage } from './firmsPage';
+import { followFirmsPage, type WindowInDialog } from './firmsPage';
 import { liftQuestions, openSince, questions } from './liftQuestions';
 import { lowerQuiet } from './lowerQuiet';
 import './ownToggles';
@@ -37,6 +37,16 @@ const openingSigns = {
   attributeFilter: ['class', 'style', 'hidden'],
 };
 
+/** A popover that closes over a window changes none of its attributes. */
+function followPopovers({ lifetime, onChange }: WindowInDialog): void {
+  const follow = ({ target }: Event) => {
+    if (isForeign(target as Element)) onChange();
+  };
+  // The event doesn't bubble.
+  document.addEventListener('toggle', follow, true);
+  lifetime.own(() => document.removeEventListener('toggle', follow, true));
+}
+
 followFirmsPage({
   windowHost,
   isInClosedDialog(window) {
@@ -61,5 +71,8 @@ followFirmsPage({
     lowerQuiet(quietElements, window);
     liftQuestions(window);
   },
-  standAboveDialog,
+  standAboveDialog(element, window) {
+    standAboveDialog(element, window);
+    followPopovers(window);
+  },
 });

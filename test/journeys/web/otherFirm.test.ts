@@ -72,6 +72,21 @@ it("a window of the firm's stands in front of its own backdrop, and the app's wi
   expect(await page.locator('.modal-backdrop').boundingBox()).toMatchObject({ x: 0, y: 0 });
 });
 
+it("a refusal that comes behind a window of the firm's leaves the keys to that, and is read afterwards", async () => {
+  const { page } = await openWithin(`<div role="dialog" aria-label="Leave" popover="manual">
+    <input aria-label="Deputy"><button onclick="parentNode.hidePopover()">Not now</button></div>`);
+  const firms = page.getByRole('dialog', { name: 'Leave' });
+  await page.locator('[popover]').evaluate((element: HTMLElement) => element.showPopover());
+  await firms.getByRole('textbox').click();
+  await page.evaluate("new vq.Dialog({ title: 'Refused', message: 'No van is free.' }).show()");
+  await page.keyboard.type('Meera');
+  expect(await firms.getByRole('textbox').inputValue()).toBe('Meera');
+  await page.keyboard.press('Escape');
+  await firms.getByRole('button').click();
+  const refusal = page.getByRole('dialog', { name: 'Refused' });
+  await expect.poll(() => refusal.evaluate((one) => one === document.activeElement)).toBe(true);
+});
+
 it("the firm's page is as wide around a short workspace as around others", async () => {
   const { page } = await openWithin('<div style="max-width: 900px; margin: auto">', 'FORMS_WS');
   expect((await page.locator('div:has(> #CONTENT_DIV)').boundingBox())?.width).toBe(900);
