@@ -31,10 +31,11 @@ const mayAsk = (element: Element): boolean =>
 const showsNothing = (element: Element): boolean =>
   element.matches('div:empty') || getComputedStyle(element).display === 'none';
 
+/** A window that is an element of the firm's own only tells by an attribute that it opens. */
 const openingSigns = {
   childList: true,
   subtree: true,
-  attributeFilter: ['class', 'style', 'hidden'],
+  attributeFilter: ['class', 'style', 'hidden', 'open'],
 };
 
 /** A popover that closes over a window changes none of its attributes. */

@@ -87,6 +87,24 @@ it("a refusal that comes behind a window of the firm's leaves the keys to that, 
   await expect.poll(() => refusal.evaluate((one) => one === document.activeElement)).toBe(true);
 });
 
+it("a sign-on that is an element of the firm's own is in use when it opens over a window of the app", async () => {
+  const { page } = await openWithin(`<script>
+    customElements.define('firm-sign-on', class extends HTMLElement {
+      connectedCallback() {
+        this.attachShadow({ mode: 'open' }).innerHTML = \`<style>
+          :host { position: fixed; inset: 0; z-index: 9000; visibility: hidden }
+          :host([open]) { visibility: visible }</style><input type="password" aria-label="Password">\`;
+      }
+    })</script><firm-sign-on></firm-sign-on>`);
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('dialog').waitFor();
+  await page.locator('firm-sign-on').evaluate((element) => element.toggleAttribute('open'));
+  const password = page.getByRole('textbox', { name: 'Password' });
+  await password.click({ timeout: 2000 });
+  await page.keyboard.type('secret');
+  expect(await password.inputValue()).toBe('secret');
+});
+
 it("the firm's page is as wide around a short workspace as around others", async () => {
   const { page } = await openWithin('<div style="max-width: 900px; margin: auto">', 'FORMS_WS');
   expect((await page.locator('div:has(> #CONTENT_DIV)').boundingBox())?.width).toBe(900);
