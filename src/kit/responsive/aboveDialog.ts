@@ -1,9 +1,19 @@
 import { listen } from '../document/listen';
-import { dialogAround, isOpen } from './firmsDialog';
+import { dialogAround, elementAround, isOpen } from './firmsDialog';
 import type { WindowInDialog } from './firmsPage';
 
 /** The firm may also hide the dialog with what is around it, or take it off the page. */
 const closingSigns = { childList: true, attributeFilter: ['open', 'class', 'style', 'hidden'] };
+
+/**
+ * The scripts of a dialog in a shadow tree may ask by `:focus-within` whether the focus has left it. For the browser, all
+ * that stands above the dialog is outside, so a window that has room enough there stays in it.
+ */
+function hasRoomWithin(dialog: Element, element: Element): boolean {
+  if (dialog.matches('dialog') || dialog.getRootNode() === document) return false;
+  const { left, top, width } = element.getBoundingClientRect();
+  return left === 0 && top === 0 && width === document.documentElement.clientWidth;
+}
 
 /**
  * Shows a window above the dialog of another firm around it, which may cut it off, or scroll it out of sight. While that
@@ -17,6 +27,7 @@ export function standAboveDialog(
   if (!dialog) return;
   const rise = () => {
     element.popover = null;
+    if (hasRoomWithin(dialog, element)) return;
     element.popover = 'manual';
     element.showPopover?.();
   };
@@ -34,7 +45,7 @@ export function standAboveDialog(
     onChange();
     if (isInUse()) element.focus({ preventScroll: true });
   });
-  for (let outer: Element | null = dialog; outer; outer = outer.parentElement) {
+  for (let outer: Element | null = dialog; outer; outer = elementAround(outer)) {
     observer.observe(outer, closingSigns);
   }
   lifetime.own(() => observer.disconnect());

@@ -1,17 +1,26 @@
 import { holdsOwnPart, partOnPage } from '../document/foreignParts';
 
+const marks = '[role="dialog"], [aria-modal="true"]';
+
 /**
  * Returns the dialog in which an element of the app stands. Another firm may also show the app in a window that is only
- * marked as a dialog. The app marks windows of its own in the same way, which are none.
+ * marked as a dialog, or in an element of its own, whose shadow tree holds the dialog. The app marks windows of its own in
+ * the same way, which are none.
  */
 export function dialogAround(element: Element): HTMLElement | null {
   const isDialog = (one: Element) =>
-    one.matches('dialog') ||
-    (one.matches('[role="dialog"], [aria-modal="true"]') && holdsOwnPart(one));
-  let outer = element.parentElement;
-  while (outer && !isDialog(outer)) outer = outer.parentElement;
-  return outer;
+    one.matches('dialog') || (one.matches(marks) && holdsOwnPart(one));
+  for (let inner = element; inner.parentElement; inner = inner.parentElement) {
+    const inShadow = inner.assignedSlot?.closest<HTMLElement>(`dialog, ${marks}`);
+    if (inShadow) return inShadow;
+    if (isDialog(inner.parentElement)) return inner.parentElement;
+  }
+  return null;
 }
+
+/** Returns the element around another one, also where that is the uppermost of a shadow tree. */
+export const elementAround = (element: Element): Element | null =>
+  element.parentElement ?? (element.getRootNode() as Partial<ShadowRoot>).host ?? null;
 
 /** Tells whether a dialog is open. The firm may also hide it with what is around it, or take it off the page. */
 export const isOpen = (dialog: Element): boolean => dialog.getClientRects().length > 0;
@@ -24,5 +33,7 @@ export const isOpen = (dialog: Element): boolean => dialog.getClientRects().leng
 export function windowHost(): HTMLElement {
   const part = partOnPage();
   const dialog = part && dialogAround(part);
-  return dialog && isOpen(dialog) ? dialog : document.body;
+  if (!dialog || !isOpen(dialog)) return document.body;
+  const { host = dialog } = dialog.getRootNode() as Partial<ShadowRoot>;
+  return host as HTMLElement;
 }

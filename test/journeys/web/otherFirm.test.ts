@@ -288,6 +288,38 @@ it("within a window of the firm's whose script keeps the focus and all presses t
 });
 
 it.each([
+  ['<dialog><slot></slot></dialog>', "root.querySelector('dialog').showModal()"],
+  [
+    '<div role="dialog"><button>Close</button><slot></slot></div>',
+    `addEventListener('focusin', () => {
+      if (!this.matches(':focus-within')) root.querySelector('button').focus();
+    })`,
+  ],
+])(
+  "within an element of the firm's own that holds %s, the app's forms can be filled",
+  async (markup, script) => {
+    const { page } = await openWithin(
+      `<script>
+      customElements.define('firm-window', class extends HTMLElement {
+        connectedCallback() {
+          const root = this.attachShadow({ mode: 'open' });
+          root.innerHTML = '${markup}';
+          ${script};
+        }
+      })
+    </script><firm-window>`,
+      'FORMS_WS',
+    );
+    await page.getByRole('button', { name: 'Sending' }).click();
+    await page.getByText('Book a pickup', { exact: true }).click();
+    const contact = page.getByRole('textbox', { name: 'Contact' });
+    await contact.click({ timeout: 2000 });
+    await page.keyboard.type('Asha Rao');
+    expect(await contact.inputValue()).toBe('Asha Rao');
+  },
+);
+
+it.each([
   ['/firm/logout.jsp', '/firm/logout.jsp'],
   ['/fulfilment/logout.jsp', '/index.html'],
 ])(
