@@ -2,7 +2,7 @@ import { Lifetime } from '#core/components/lifetime';
 import { focusQuietly } from '#core/events/quietFocus';
 import { sentForms } from '#core/server/sentForms';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
-import { noteAddedPart } from '../document/foreignParts';
+import { isForeign, noteAddedPart } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
@@ -53,7 +53,7 @@ function forgetRemoved(): void {
 /** Another firm's page may close the dialog in which it shows the app, and the windows there go with it. */
 const isInUse = (element: Element): boolean => !firmsPage?.isInClosedDialog(element);
 
-/** Another firm's window lies over the uppermost one. The user is there, and would act here unseen. */
+/** Something of another firm's page lies over the uppermost window. */
 let isCovered = false;
 
 /** Leaves only the uppermost modal window to the user, and whatever has opened after it. */
@@ -83,8 +83,8 @@ function quietPage(): void {
 function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
   const takeFocus = lifetime.whileAlive(() => {
     const { activeElement: focused, body } = document;
-    const isInSight = openWindows.at(-1)?.element === element && !isCovered;
-    if (isInSight && (focused === body || focused?.closest('[hidden]'))) {
+    const isUppermost = openWindows.at(-1)?.element === element;
+    if (isUppermost && (focused === body || focused?.closest('[hidden]'))) {
       element.focus({ preventScroll: true });
     }
   });
@@ -128,8 +128,10 @@ export function openWindow(
     onChange: quietPage,
   });
   quietPage();
+  // Whoever types in another firm's window above this one would act here unseen.
+  const isElsewhere = isCovered && opener && isForeign(opener);
   // While a window has no position yet, the focus would scroll the page to its top.
-  if (!isCovered) element.focus({ preventScroll: true });
+  if (!isElsewhere) element.focus({ preventScroll: true });
   if (isModal) keepFocus(element, lifetime);
   steadyTaps(element);
   listen(lifetime, element, 'destroyed', () => closeWindow(element));

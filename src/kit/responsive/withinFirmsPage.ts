@@ -64,7 +64,11 @@ followFirmsPage({
     // That firm's script gives the focus to the sign-on that it has just shown, before the app hears of that. In an inert
     // one, it would stay in a field of the window, and the user would type a password there.
     if (showsNothing(element)) return 'asks';
-    if (window && element.contains(elementInMiddle(window))) return 'covers';
+    if (window && element.contains(elementInMiddle(window))) {
+      // That firm's script may also take it off the page.
+      changes.observe(document.body, { childList: true });
+      return 'covers';
+    }
     const hasOpened = window && openSince(window).some((one) => element.contains(one));
     return hasOpened || mayAsk(element) ? 'asks' : undefined;
   },

@@ -87,6 +87,16 @@ it("a refusal that comes behind a window of the firm's leaves the keys to that, 
   await expect.poll(() => refusal.evaluate((one) => one === document.activeElement)).toBe(true);
 });
 
+it("a message that comes behind the firm's sign of loading has the focus", async () => {
+  const { page } = await openWithin(
+    '<p class="loading" style="position: fixed; inset: 0; z-index: 9000"></p>',
+  );
+  await page.evaluate("new vq.Dialog({ title: 'Booked', message: 'The van comes.' }).show()");
+  await page.locator('.loading').evaluate((element) => element.remove());
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog').waitFor({ state: 'detached', timeout: 2000 });
+});
+
 it("a sign-on that is an element of the firm's own is in use when it opens over a window of the app", async () => {
   const { page } = await openWithin(`<script>
     customElements.define('firm-sign-on', class extends HTMLElement {
