@@ -34,6 +34,9 @@ export function windowHost(): HTMLElement {
   const part = partOnPage();
   const dialog = part && dialogAround(part);
   if (!dialog || !isOpen(dialog)) return document.body;
-  const { host = dialog } = dialog.getRootNode() as Partial<ShadowRoot>;
-  return host as HTMLElement;
+  const { host } = dialog.getRootNode() as Partial<ShadowRoot>;
+  if (!host) return dialog;
+  // The firm's element may have named places only, one of them for what is around the app.
+  const around = [...host.children].find((child) => child !== part && child.contains(part));
+  return (around ?? host) as HTMLElement;
 }

@@ -298,26 +298,31 @@ it("within a window of the firm's whose script keeps the focus and all presses t
 });
 
 it.each([
-  ['<dialog><slot></slot></dialog>', "root.querySelector('dialog').showModal()"],
+  [
+    '<dialog><slot name="app"></slot></dialog>',
+    '<div slot="app">',
+    "root.querySelector('dialog').showModal()",
+  ],
   [
     '<div role="dialog"><button>Close</button><slot></slot></div>',
+    '',
     `addEventListener('focusin', () => {
       if (!this.matches(':focus-within')) root.querySelector('button').focus();
     })`,
   ],
 ])(
   "within an element of the firm's own that holds %s, the app's forms can be filled",
-  async (markup, script) => {
+  async (shadowTree, aroundApp, script) => {
     const { page } = await openWithin(
       `<script>
       customElements.define('firm-window', class extends HTMLElement {
         connectedCallback() {
           const root = this.attachShadow({ mode: 'open' });
-          root.innerHTML = '${markup}';
+          root.innerHTML = '${shadowTree}';
           ${script};
         }
       })
-    </script><firm-window>`,
+    </script><firm-window>${aroundApp}`,
       'FORMS_WS',
     );
     await page.getByRole('button', { name: 'Sending' }).click();
