@@ -1,6 +1,6 @@
 import { listen } from '../document/listen';
 import { dialogAround, elementAround, isOpen } from './firmsDialog';
-import type { WindowInDialog } from './firmsPage';
+import type { WindowInFirmsPage } from './firmsPage';
 
 /** The firm may also hide the dialog with what is around it, or take it off the page. */
 const closingSigns = { childList: true, attributeFilter: ['open', 'class', 'style', 'hidden'] };
@@ -21,7 +21,7 @@ function hasRoomWithin(dialog: Element, element: Element): boolean {
  */
 export function standAboveDialog(
   element: HTMLElement,
-  { lifetime, isOnTop, onChange }: WindowInDialog,
+  { lifetime, isOnTop, onChange }: WindowInFirmsPage,
 ): void {
   const dialog = dialogAround(element);
   if (!dialog) return;

@@ -1,6 +1,6 @@
 import type { Lifetime } from '#core/components/lifetime';
 
-export interface WindowInDialog {
+export interface WindowInFirmsPage {
   /** Lasts while the window is open. */
   lifetime: Lifetime;
   /** Returns whether the window is modal, and the uppermost one. */
@@ -26,8 +26,8 @@ export interface FirmsPage {
   ): 'holdsApp' | 'covers' | 'asks' | undefined;
   /** Keeps what the user can't use behind a window. */
   lowerQuiet(quietElements: Element[], window?: Element): void;
-  /** Shows a window above the firm's dialog around it, and follows what opens and closes over it. */
-  standAboveDialog(element: HTMLElement, window: WindowInDialog): void;
+  /** Keeps a window in sight, and follows what the firm opens and closes over it. */
+  keepInSight(element: HTMLElement, window: WindowInFirmsPage): void;
 }
 
 export let firmsPage: FirmsPage | undefined;

@@ -122,7 +122,7 @@ export function openWindow(
   element.ariaModal = String(isModal);
   element.removeAttribute('aria-hidden');
   element.tabIndex = -1;
-  firmsPage?.standAboveDialog(element, {
+  firmsPage?.keepInSight(element, {
     lifetime,
     isOnTop: () => isModal && openWindows.at(-1)?.element === element,
     onChange: quietPage,

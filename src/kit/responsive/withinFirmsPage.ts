@@ -2,7 +2,8 @@ import { holdsOwnPart, isForeign } from '../document/foreignParts';
 import '../document/liftAboveApp';
 import { standAboveDialog } from './aboveDialog';
 import { dialogAround, isOpen, windowHost } from './firmsDialog';
-import { followFirmsPage, type WindowInDialog } from './firmsPage';
+import { followFirmsPage, type WindowInFirmsPage } from './firmsPage';
+import { keepOnScreen } from './keepOnScreen';
 import { liftQuestions, openSince, questions } from './liftQuestions';
 import { lowerQuiet } from './lowerQuiet';
 import './ownToggles';
@@ -39,7 +40,7 @@ const openingSigns = {
 };
 
 /** A popover that closes over a window changes none of its attributes. */
-function followPopovers({ lifetime, onChange }: WindowInDialog): void {
+function followPopovers({ lifetime, onChange }: WindowInFirmsPage): void {
   const follow = ({ target }: Event) => {
     if (isForeign(target as Element)) onChange();
   };
@@ -76,8 +77,9 @@ followFirmsPage({
     lowerQuiet(quietElements, window);
     liftQuestions(window);
   },
-  standAboveDialog(element, window) {
+  keepInSight(element, window) {
     standAboveDialog(element, window);
+    keepOnScreen(element, window);
     followPopovers(window);
   },
 });

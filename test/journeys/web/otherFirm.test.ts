@@ -97,6 +97,19 @@ it("a message that comes behind the firm's sign of loading has the focus", async
   await page.getByRole('dialog').waitFor({ state: 'detached', timeout: 2000 });
 });
 
+it('on a long page whose body the firm has moved as it fades in, a window opens where the user is', async () => {
+  const { page } = await openWithin(`<style>
+    @keyframes rise { from { transform: translateY(9px) } to { transform: none } }
+    body { animation: rise 0.1s both }</style><p style="height: 5000px"></p>`);
+  const { height = 0 } = page.viewportSize() ?? {};
+  for (const scrolled of [0, 3000]) {
+    await page.evaluate(`scrollTo(0, ${scrolled}); new vq.Dialog({ message: 'Booked' }).show()`);
+    const { y = 0 } = (await page.getByText('Booked').boundingBox()) ?? {};
+    expect(Math.abs(y - height / 2)).toBeLessThan(100);
+    await page.keyboard.press('Escape');
+  }
+});
+
 it("a sign-on that is an element of the firm's own is in use when it opens over a window of the app", async () => {
   const { page } = await openWithin(`<script>
     customElements.define('firm-sign-on', class extends HTMLElement {

@@ -1,0 +1,23 @@
+import { listen } from '../document/listen';
+import type { WindowInFirmsPage } from './firmsPage';
+
+const moving = 'scroll resize animationend transitionend';
+
+/**
+ * Keeps a window on the screen. Another firm may move or filter the body of its page, if only while it fades in. Whatever
+ * is fixed then lies on the whole page, and in the middle of a long one nobody would see it.
+ */
+export function keepOnScreen(element: HTMLElement, { lifetime }: WindowInFirmsPage): void {
+  if (element.parentElement !== document.body) return;
+  const place = () => {
+    const hidden = (edge: string) =>
+      Number.parseFloat(getComputedStyle(element).getPropertyValue(edge)) || 0;
+    element.style.margin = '';
+    const { top, bottom } = element.getBoundingClientRect();
+    const above = hidden('--hidden-above') - top;
+    const below = hidden('--hidden-below') + bottom - innerHeight;
+    element.style.margin = `${above}px 0 ${below}px`;
+  };
+  place();
+  listen(lifetime, window, moving, place);
+}
