@@ -12,7 +12,7 @@ export function keepOnScreen(element: HTMLElement, { lifetime }: WindowInFirmsPa
   const place = () => {
     const hidden = (edge: string) =>
       Number.parseFloat(getComputedStyle(element).getPropertyValue(edge)) || 0;
-    element.style.margin = '';
+    element.style.margin = '0';
     const { top, bottom } = element.getBoundingClientRect();
     const above = hidden('--hidden-above') - top;
     const below = hidden('--hidden-below') + bottom - innerHeight;
