@@ -39,14 +39,19 @@ const openingSigns = {
   attributeFilter: ['class', 'style', 'hidden', 'open'],
 };
 
-/** A popover that closes over a window changes none of its attributes. */
-function followPopovers({ lifetime, onChange }: WindowInFirmsPage): void {
+/** Follows what the firm opens and closes over a window and what tells of that in other ways. */
+function followOthers({ lifetime, onChange }: WindowInFirmsPage): void {
   const follow = ({ target }: Event) => {
     if (isForeign(target as Element)) onChange();
   };
-  // The event doesn't bubble.
+  // A popover changes none of its attributes, and its event doesn't bubble.
   document.addEventListener('toggle', follow, true);
   lifetime.own(() => document.removeEventListener('toggle', follow, true));
+  // An element of the firm's own may draw its window a moment after it was told to open, and then moves the focus there.
+  const afterDrawing = lifetime.whileAlive(onChange);
+  const openings = new MutationObserver(() => requestAnimationFrame(afterDrawing));
+  openings.observe(document.body, { subtree: true, attributeFilter: ['open'] });
+  lifetime.own(() => openings.disconnect());
 }
 
 followFirmsPage({
@@ -80,6 +85,6 @@ followFirmsPage({
   keepInSight(element, window) {
     standAboveDialog(element, window);
     keepOnScreen(element, window);
-    followPopovers(window);
+    followOthers(window);
   },
 });

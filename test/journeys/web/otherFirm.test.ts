@@ -110,23 +110,36 @@ it('on a long page whose body the firm has moved as it fades in, a window opens 
   }
 });
 
-it("a sign-on that is an element of the firm's own is in use when it opens over a window of the app", async () => {
-  const { page } = await openWithin(`<script>
-    customElements.define('firm-sign-on', class extends HTMLElement {
-      connectedCallback() {
-        this.attachShadow({ mode: 'open' }).innerHTML = \`<style>
-          :host { position: fixed; inset: 0; z-index: 9000; visibility: hidden }
-          :host([open]) { visibility: visible }</style><input type="password" aria-label="Password">\`;
-      }
-    })</script><firm-sign-on></firm-sign-on>`);
-  await page.getByRole('button', { name: 'Log out' }).click();
-  await page.getByRole('dialog').waitFor();
-  await page.locator('firm-sign-on').evaluate((element) => element.toggleAttribute('open'));
-  const password = page.getByRole('textbox', { name: 'Password' });
-  await password.click({ timeout: 2000 });
-  await page.keyboard.type('secret');
-  expect(await password.inputValue()).toBe('secret');
-});
+it.each([
+  ['at once', ''],
+  ['a moment later', 'await null;'],
+])(
+  "a sign-on that is an element of the firm's own and shows %s has the focus over a window of the app",
+  async (_when, pause) => {
+    const { page } = await openWithin(`<script>
+      customElements.define('firm-sign-on', class extends HTMLElement {
+        static observedAttributes = ['open'];
+        connectedCallback() {
+          this.attachShadow({ mode: 'open' }).innerHTML =
+            '<p hidden style="position: fixed; inset: 0; z-index: 9000"><input type="password">';
+        }
+        async attributeChangedCallback() {
+          const box = this.shadowRoot.querySelector('p');
+          ${pause}
+          box.hidden = false;
+          requestAnimationFrame(() => box.firstChild.focus());
+        }
+      })</script><firm-sign-on></firm-sign-on>`);
+    await page.getByRole('button', { name: 'Log out' }).click();
+    await page.getByRole('dialog').waitFor();
+    const signOn = page.locator('firm-sign-on');
+    await signOn.evaluate((element) => element.toggleAttribute('open'));
+    const hasFocus = () => signOn.evaluate((element) => element === document.activeElement);
+    await expect.poll(hasFocus).toBe(true);
+    await page.keyboard.type('secret');
+    expect(await signOn.locator('input').inputValue()).toBe('secret');
+  },
+);
 
 it("the firm's page is as wide around a short workspace as around others", async () => {
   const { page } = await openWithin('<div style="max-width: 900px; margin: auto">', 'FORMS_WS');
