@@ -12,7 +12,7 @@ const closingSigns = { childList: true, attributeFilter: ['open', 'class', 'styl
 function hasRoomWithin(dialog: Element, element: Element): boolean {
   if (dialog.matches('dialog') || dialog.getRootNode() === document) return false;
   const { left, top, width } = element.getBoundingClientRect();
-  return left === 0 && top === 0 && width === document.documentElement.clientWidth;
+  return left === 0 && top === 0 && width >= document.documentElement.clientWidth;
 }
 
 /**
