@@ -6,6 +6,8 @@ import { animate } from '../../toolkit/effects/animate';
 import type { Panel } from '../../toolkit/panel/panel';
 import type { ViewSlot } from '../../widgets/header/headerTypes';
 import { leaveSubstitutes } from '../../widgets/header/leaveSubstitutes';
+import type { MultiView } from '../../widgets/multiView/multiViewTypes';
+import { isMarked } from '../../widgets/multiView/recordApps';
 import type { WidgetPanel } from '../../widgets/widget';
 import { findInWorkspace } from '../../workspaces/findInWorkspace';
 import { layoutIdOf, panelIdOf } from '../../workspaces/layouts';
@@ -14,7 +16,7 @@ import { defaultViewOf, type MenuRecord } from './recordViews';
 
 /** The header of a widget, which leads to the widget itself. */
 interface WidgetHeader extends Component {
-  mvConf?: unknown;
+  mvConf?: MultiView;
 }
 
 /** A widget that can show the apps of another one's records. */
@@ -62,6 +64,14 @@ export function fillRecordApps(widget: WidgetPanel, record: MenuRecord, appId: s
     // The widget removes the mask when it has the new apps.
     if (isRightToLeft())
       layout?.mask(frameworkText('LODING_CONTEXT_APPS', 'Loading'), 'app-container-lmask');
-    hideSoftly(view?.items[0], () => appWidget.shuffleItems?.call(source));
+    const wasMarked = isMarked(scope, record);
+    hideSoftly(view?.items[0], () => {
+      // Meanwhile, the user may have selected another record.
+      if (!wasMarked || isMarked(scope, record)) appWidget.shuffleItems?.call(source);
+      else {
+        layout?.unmask();
+        view?.items[0]?.show();
+      }
+    });
   });
 }

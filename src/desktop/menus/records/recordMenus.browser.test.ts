@@ -270,6 +270,13 @@ test('another widget of the layout shows the apps of the record, but not the app
   Object.assign(orders, { LAYOUT_ID: undefined });
   renderer.getContextMenu(orders, record, press());
   await expect.poll(() => shuffleItems.mock.calls.length).toBe(3);
+  // Before the apps come, the user selects another record.
+  const isSelected = vi.fn(() => false).mockReturnValueOnce(true);
+  const list = { getSelectionModel: () => ({ isSelected }) };
+  Object.assign(mvConf, { mvh: { getGridCmp: () => list } });
+  renderer.getContextMenu(orders, record, press());
+  await expect.poll(() => view.items[0]?.hidden).toBe(false);
+  expect(shuffleItems).toHaveBeenCalledTimes(3);
   expect(entries()).toEqual([]);
   workspace.destroy();
   workspaceMetadata.setCurrentWorkspace(null);

@@ -67,22 +67,27 @@ interface SelectingView extends Component {
   getSelectionModel?(): GridSelection;
 }
 
+const listOf = ({ mvh }: MultiView) => mvh?.getGridCmp() as SelectingView | undefined;
+
+/** Says whether the widget's list marks the record, which tells the user what the record's apps act on. */
+export const isMarked = (source: MultiView | undefined, record: unknown): boolean =>
+  (source && listOf(source))?.getSelectionModel?.().isSelected(record as Row) === true;
+
 /**
- * If a list marks the record, its mark tells the user what the apps act on. So they end when the user selects another
- * one or closes the list, and the widget shows its view again. A transaction that was started on them stays.
+ * The apps of a record that a list marks end when the user selects another one or closes the list, and the widget shows
+ * its view again. A transaction that was started on them stays.
  */
 function endWithMark(apps: Panel, slot: ViewSlot, { scope, record }: RecordAppsRequest): void {
-  const list = scope.mvh?.getGridCmp() as SelectingView | undefined;
+  const list = listOf(scope);
   const selection = list?.getSelectionModel?.();
-  const isMarked = () => selection?.isSelected(record as Row) === true;
-  if (!list || !selection || !isMarked()) return;
+  if (!list || !selection || !isMarked(scope, record)) return;
   const end = () => {
     const { hidden } = apps;
     apps.destroy();
     if (!hidden) slot.items[0]?.show();
     slot.doLayout();
   };
-  apps.listen(selection, 'selectionchange', () => isMarked() || end());
+  apps.listen(selection, 'selectionchange', () => isMarked(scope, record) || end());
   apps.listen(list, 'destroy', end);
 }
 
