@@ -28,7 +28,10 @@ export class TapSeries<First> {
   }
 }
 
-/** Counts the taps on each element separately. */
+/**
+ * Counts the taps on each element separately. Of two elements that are tapped at once, the first may open a window. The
+ * tap on the other one then ends below that, and no longer counts.
+ */
 export function countTaps<First>(
   wait: number,
   end: (element: HTMLElement, isDouble: boolean, first: First) => void,
@@ -37,7 +40,9 @@ export function countTaps<First>(
   return (element: HTMLElement, first: First, detail?: number): boolean => {
     const counted =
       series.get(element) ??
-      new TapSeries<First>(wait, (isDouble, one) => end(element, isDouble, one));
+      new TapSeries<First>(wait, (isDouble, one) => {
+        if (!element.closest('[inert]')) end(element, isDouble, one);
+      });
     series.set(element, counted);
     return counted.add(first, detail);
   };

@@ -12,6 +12,7 @@ import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
 import { untilRequested, watchRequests } from '#test/waiting';
 import { holdTemplate, requestsSent } from '../../views/viewFixture';
+import { ModalWindow } from '../../windows/modalWindow';
 import { setColumnShown } from '../../wrapper/columns';
 import { answerLists, column } from '../classic/listFixture';
 import { openList, parcels } from './pagingFixture';
@@ -490,6 +491,24 @@ it.each([
   find(view, rows)[1]?.focus();
   await userEvent.keyboard('{Enter}');
   await vi.waitFor(() => expect(picked.mock.calls).toEqual([['N-2']]));
+});
+
+it('of two records that are tapped at once, only the first opens its window', async () => {
+  await answerLists({ records: parcels(1, 2) });
+  const opened: string[] = [];
+  VWEH.registerHandler('L1', VWEC.ROW_CLICK, (_, { NO }) => {
+    opened.push(NO);
+    const window = new ModalWindow({ modalContent: NO });
+    onTestFinished(() => window.hideModal());
+  });
+  onTestFinished(() => VWEH.unregisterHandler('L1', VWEC.ROW_CLICK));
+  const view = openList();
+  await shows(view, 'N-1', 'N-2');
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  for (const cell of find(view, '[data-item-id="NO"]')) cell.click();
+  vi.advanceTimersByTime(300);
+  expect(opened).toEqual(['N-1']);
 });
 
 it('a group without records asks for them, also after a failure', async () => {
