@@ -102,6 +102,26 @@ it('swipes lead from incident to incident, and through the pages of the list', a
   expect(errors).toEqual([]);
 });
 
+it('whoever goes on to another incident after a comment stays there when the list has loaded', async () => {
+  const { page, server, button, acknowledge, atRest, errors } = stage;
+  await page.evaluate("document.cookie = 'incident_visited=true'");
+  await open('501');
+  await button('Respond').tap();
+  await page.getByRole('dialog').getByRole('textbox').fill('Paid today');
+  await button('Submit').tap();
+  const sendList = server.hold({ INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: list });
+  await acknowledge('Comment posted successfully.');
+  await swipe(page, 300, -200);
+  await expectIncident('502');
+  sendList();
+  await atRest();
+  await expectIncident('502');
+  expect(await details().isVisible()).toBe(true);
+  await details().getByRole('button', { name: 'Back' }).tap();
+  await expectList();
+  expect(errors).toEqual([]);
+});
+
 it('the back key leads from an incident to the list, and from another screen to the incident', async () => {
   const { page, atRest, errors } = stage;
   const pressBack = () => page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));

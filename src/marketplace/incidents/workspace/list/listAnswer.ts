@@ -1,13 +1,14 @@
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ListAnswer } from '#core/store/listAnswer';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { setNoDataResponse } from '../../../common/lists/answers';
 import { isPhone } from '../../../common/screens/isPhone';
 import { areAlike } from '../../../common/templateHelpers/operators';
 import { whenNoForm } from '../../forms/incidentForms';
 import type { IncidentRecord } from '../../incidentRecord';
 import { incidentOfStep } from '../../phone/detailsStep';
-import { showLegend, showList } from '../../phone/sides';
+import { areDetailsShown, showLegend, showList } from '../../phone/sides';
 import { takeSwipe } from '../../phone/swipeMarks';
 import { wantedIncidentId } from '../../selection/selection';
 import { showIncident } from '../showIncident';
@@ -23,6 +24,8 @@ let markedId: string | undefined;
 let returnedToId: string | undefined;
 /** The incident that the user wanted to see when the list began to load. */
 let wantedBefore: string | undefined;
+/** Returns whether a phone still shows the details from which the list began to load. */
+let showsEarlierDetails = () => false;
 
 /** After an action the list reloads, and then shows this incident again. */
 export function rememberAction(incidentId?: string): void {
@@ -37,6 +40,7 @@ export function noteReturn(): void {
 /** Call this before each request of the list. */
 export function noteRequest(): void {
   wantedBefore = wantedIncidentId();
+  showsEarlierDetails = areDetailsShown() ? noteScreen() : () => false;
 }
 
 /**
@@ -76,7 +80,8 @@ export function takeListAnswer(
   markedId = records.find(({ INCIDENT_ID }) => areAlike(INCIDENT_ID, actedOnId))?.INCIDENT_ID;
   // If the page has become empty, the list shows the first one.
   if (!isEmpty) actedOnId = undefined;
-  if (!swipedTo) showList();
+  // An incident to which the user has gone on while the list was loading stays.
+  if (!swipedTo && showsEarlierDetails()) showList();
   if (next) whenNoForm(vq.zav.SELECTED_INCIDENT?.INCIDENT_ID, () => void showIncident(next));
 }
 
