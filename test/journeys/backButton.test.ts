@@ -235,10 +235,17 @@ it('a notice that opens by itself at the start stays until the user answers it',
 it.each(['seller1', 'web1', 'touch1'])(
   'after the end of the session, one step back leads %s past all screens',
   async (user) => {
-    const { page, context, errors } = await openScreens(user, 'LISTS_WS', 'FORMS_WS', 'LISTS_WS');
+    const { page, context, atRest, errors } = await openScreens(
+      user,
+      'LISTS_WS',
+      'FORMS_WS',
+      'LISTS_WS',
+    );
     await context.clearCookies();
     await page.evaluate(() => vq.HashManager?.setHash({ WORKSPACE_ID: 'FORMS_WS' }));
-    await page.waitForURL(/index\.html|SESSION_EXPIRE/);
+    // Several answers report the end, and each of them opens the same page, which breaks off the one before.
+    await expect.poll(() => page.url()).toMatch(/index\.html|SESSION_EXPIRE/);
+    await atRest();
     await page.goBack();
     expect(page.url()).toContain(beforeHome);
     expect(errors).toEqual([]);
