@@ -191,7 +191,9 @@ it('other pages open over the app, and the calendar shows the notes of a day', a
   await expectToOpen('BID_2_5/A%2FB%20%231/0/0', () =>
     page.getByRole('button', { name: 'More bids' }).tap(),
   );
-  const deadline = tile('DEADLINES_APP').locator('[data-day]', { hasText: 'BID-4101' });
+  const days = tile('DEADLINES_APP').locator('[data-day]');
+  const deadline = days.filter({ hasText: 'BID-4101' });
+  await days.locator('.vq-month__mark').first().waitFor();
   // The bid closes the day after tomorrow.
   if ((await deadline.count()) === 0) await page.getByRole('button', { name: 'Next month' }).tap();
   await deadline.tap();
