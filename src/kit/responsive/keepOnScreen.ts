@@ -10,12 +10,13 @@ const moving = 'scroll resize animationend transitionend';
 export function keepOnScreen(element: HTMLElement, { lifetime }: WindowInFirmsPage): void {
   if (element.parentElement !== document.body) return;
   const place = () => {
-    const hidden = (edge: string) =>
-      Number.parseFloat(getComputedStyle(element).getPropertyValue(edge)) || 0;
+    // A keyboard on the screen hides a part of it.
+    const hiddenPart = (edge: 'above' | 'below') =>
+      Number.parseFloat(getComputedStyle(element).getPropertyValue(`--hidden-${edge}`)) || 0;
     element.style.margin = '0';
     const { top, bottom } = element.getBoundingClientRect();
-    const above = hidden('--hidden-above') - top;
-    const below = hidden('--hidden-below') + bottom - innerHeight;
+    const above = hiddenPart('above') - top;
+    const below = hiddenPart('below') + bottom - innerHeight;
     element.style.margin = `${above}px 0 ${below}px`;
   };
   place();

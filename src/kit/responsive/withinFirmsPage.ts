@@ -39,8 +39,8 @@ const openingSigns = {
   attributeFilter: ['class', 'style', 'hidden', 'open'],
 };
 
-/** Follows what the firm opens and closes over a window and what tells of that in other ways. */
-function followOthers({ lifetime, onChange }: WindowInFirmsPage): void {
+/** Hears when the firm opens or closes a popover over a window, or an element of its own that draws its window late. */
+function followLateWindows({ lifetime, onChange }: WindowInFirmsPage): void {
   const follow = ({ target }: Event) => {
     if (isForeign(target as Element)) onChange();
   };
@@ -85,6 +85,6 @@ followFirmsPage({
   keepInSight(element, window) {
     standAboveDialog(element, window);
     keepOnScreen(element, window);
-    followOthers(window);
+    followLateWindows(window);
   },
 });
