@@ -61,6 +61,14 @@ it("the firm's own styles say when its menus and drawers show, whatever the app'
   expect(await page.getByText('Draft').filter({ visible: true }).count()).toBe(0);
 });
 
+it('the text of the main buttons can be read, whatever colour the firm gives its links', async () => {
+  const { page } = await openWithin('<style>a { color: navy }</style>', 'SUPPLIERS_WS');
+  const save = page.getByRole('button', { name: 'Save', exact: true });
+  expect(await save.evaluate((button) => getComputedStyle(button).color)).toBe(
+    'rgb(255, 255, 255)',
+  );
+});
+
 it("a window of the firm's stands in front of its own backdrop, and the app's windows still have theirs", async () => {
   const { page } =
     await openWithin(`<style>.modal-backdrop, .call { position: fixed; inset: 0 }</style>
