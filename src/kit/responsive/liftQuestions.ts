@@ -9,6 +9,28 @@ export const questions = 'dialog, [role="dialog"], [role="alertdialog"]';
 /** A firm whose scripts draw all drop-downs anew adds their lists to its own page, also those of a window. */
 const openable = `${questions}, [role="listbox"]`;
 
+const controls = 'input, select, textarea, button';
+
+/** Returns the fixed element in which a control lies, or the body. */
+function boxAround(control: HTMLElement): HTMLElement {
+  let box = control;
+  while (box.offsetParent) box = box.offsetParent as HTMLElement;
+  return box;
+}
+
+/** Headers, notices and buttons that lead to the top lie at the edges. */
+function isInMiddle(box: HTMLElement): boolean {
+  const { left, top, right, bottom } = box.getBoundingClientRect();
+  const isBeside = left > innerWidth / 2 || right < innerWidth / 2;
+  return !isBeside && top < innerHeight * 0.75 && bottom > innerHeight * 0.25;
+}
+
+/** Most firms write their windows without any role. They are fixed in the middle of the screen, and ask for something. */
+function windowsWithoutRole(): HTMLElement[] {
+  const foreign = [...document.querySelectorAll<HTMLElement>(controls)].filter(isForeign);
+  return [...new Set(foreign.map(boxAround))].filter(isInMiddle);
+}
+
 /** What was open on another firm's page before each window. */
 const openBefore = new WeakMap<Element, Element[]>();
 
@@ -16,7 +38,7 @@ let additions: MutationObserver | undefined;
 
 /** Returns the questions and lists of another firm's page that have opened since the window. */
 export function openSince(window: Element): Element[] {
-  const open = [...document.querySelectorAll(openable)].filter(
+  const open = [...document.querySelectorAll(openable), ...windowsWithoutRole()].filter(
     (one) => isForeign(one) && one.checkVisibility({ visibilityProperty: true }),
   );
   const earlier = openBefore.get(window) ?? open;

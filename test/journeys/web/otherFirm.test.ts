@@ -149,6 +149,30 @@ it.each([
   },
 );
 
+it.each([
+  ['covers the screen', 'position: fixed; inset: 0; z-index: 10'],
+  ['is a small box', 'position: fixed; top: 30%; left: 40%; width: 20%'],
+])(
+  'a sign-on of the firm that has no role and %s can be answered over a window of the app',
+  async (_shape, style) => {
+    const { page } = await openWithin(`<div id="sign-on" hidden><div style="${style}">
+      <input type="password"><button onclick="this.closest('[id]').hidden = true">Go on</button>
+      </div></div>`);
+    await page.getByRole('button', { name: 'Log out' }).click();
+    const question = page.getByRole('dialog');
+    await question.waitFor();
+    const signOn = page.locator('#sign-on');
+    await signOn.evaluate((element) => {
+      element.hidden = false;
+      element.querySelector('input')?.focus();
+    });
+    await page.keyboard.type('secret');
+    expect(await signOn.locator('input').inputValue()).toBe('secret');
+    await signOn.getByRole('button').click({ timeout: 2000 });
+    await question.getByRole('button', { name: 'No' }).click({ timeout: 2000 });
+  },
+);
+
 it("the firm's page is as wide around a short workspace as around others", async () => {
   const { page } = await openWithin('<div style="max-width: 900px; margin: auto">', 'FORMS_WS');
   expect((await page.locator('div:has(> #CONTENT_DIV)').boundingBox())?.width).toBe(900);
