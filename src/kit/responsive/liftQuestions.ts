@@ -1,5 +1,6 @@
 import { isForeign } from '../document/foreignParts';
 import './liftQuestions.css';
+import { focusPlainWindow, plainWindows } from './plainWindows';
 
 const mark = 'data-above-window';
 
@@ -9,41 +10,32 @@ export const questions = 'dialog, [role="dialog"], [role="alertdialog"]';
 /** A firm whose scripts draw all drop-downs anew adds their lists to its own page, also those of a window. */
 const openable = `${questions}, [role="listbox"]`;
 
-const controls = 'input, select, textarea, button';
-
-/** Returns the fixed element in which a control lies, or the body. */
-function boxAround(control: HTMLElement): HTMLElement {
-  let box = control;
-  while (box.offsetParent) box = box.offsetParent as HTMLElement;
-  return box;
-}
-
-/** Headers, notices and buttons that lead to the top lie at the edges. */
-function isInMiddle(box: HTMLElement): boolean {
-  const { left, top, right, bottom } = box.getBoundingClientRect();
-  const isBeside = left > innerWidth / 2 || right < innerWidth / 2;
-  return !isBeside && top < innerHeight * 0.75 && bottom > innerHeight * 0.25;
-}
-
-/** Most firms write their windows without any role. They are fixed in the middle of the screen, and ask for something. */
-function windowsWithoutRole(): HTMLElement[] {
-  const foreign = [...document.querySelectorAll<HTMLElement>(controls)].filter(isForeign);
-  return [...new Set(foreign.map(boxAround))].filter(isInMiddle);
-}
-
 /** What was open on another firm's page before each window. */
 const openBefore = new WeakMap<Element, Element[]>();
 
+let lifted: Element[] = [];
+
 let additions: MutationObserver | undefined;
 
-/** Returns the questions and lists of another firm's page that have opened since the window. */
-export function openSince(window: Element): Element[] {
-  const open = [...document.querySelectorAll(openable), ...windowsWithoutRole()].filter(
+/** Several elements beside a window are looked at in a row, and finding this takes a while on a large page. */
+let opened: Element[] | undefined;
+
+function findOpened(window: Element): Element[] {
+  const open = [...document.querySelectorAll(openable), ...plainWindows()].filter(
     (one) => isForeign(one) && one.checkVisibility({ visibilityProperty: true }),
   );
   const earlier = openBefore.get(window) ?? open;
   openBefore.set(window, earlier);
   return open.filter((one) => !earlier.includes(one));
+}
+
+/**
+ * Returns the questions and lists of another firm's page that have opened since the window. They are found anew after
+ * `liftQuestions`.
+ */
+export function openSince(window: Element): Element[] {
+  opened ??= findOpened(window);
+  return opened;
 }
 
 /** Returns NaN for an element that has no level of its own. */
@@ -56,13 +48,18 @@ const levelOf = (element: Element): number => Number(getComputedStyle(element).z
 export function liftQuestions(window?: Element): void {
   additions?.disconnect();
   for (const element of document.querySelectorAll(`[${mark}]`)) element.removeAttribute(mark);
+  const liftedBefore = lifted;
+  lifted = window ? openSince(window) : [];
+  opened = undefined;
   if (!window) return;
   const level = levelOf(window);
-  for (const question of openSince(window)) {
+  for (const question of lifted) {
     if (!(levelOf(question) > level)) question.setAttribute(mark, '');
     for (let around = question.parentElement; around; around = around.parentElement) {
       if (levelOf(around) <= level) around.setAttribute(mark, '');
     }
+    const isNew = !liftedBefore.includes(question);
+    if (isNew && !question.matches(openable)) focusPlainWindow(question);
   }
   additions = new MutationObserver(() => liftQuestions(window));
   additions.observe(document.body, { childList: true });

@@ -73,41 +73,38 @@ it.each(['before', 'after'])(
 );
 
 it.each([
-  ['over the window', '99999', ['Stay', 'first'], ''],
-  ['over the window in a dialog of that firm', '99999', ['Stay', 'first'], 'dialog'],
-  ['under the window', '0', ['first'], ''],
-])(
-  "another firm's question that opens %s leaves these in use",
-  async (_, zIndex, expected, role) => {
-    const layer = document.createElement('div');
-    layer.role = role;
-    if (role) Object.assign(layer.style, { width: '90px', transform: 'translateY(50px)' });
-    layer.append(...document.body.children);
-    document.body.append(layer);
-    const question = document.createElement('div');
-    question.hidden = true;
-    Object.assign(question.style, { position: 'fixed', inset: '0', zIndex });
-    question.innerHTML = '<button>Stay</button>';
-    const firmsPage = document.createElement('aside');
-    Object.assign(firmsPage.style, { position: 'absolute', inset: '0' });
-    firmsPage.append(question);
-    document.body.prepend(firmsPage);
-    noteOwnParts([...document.querySelectorAll('main, footer')]);
-    onTestFinished(() => noteOwnParts([]));
-    openWindow(find('first'));
-    const middle = document.elementFromPoint(innerWidth / 2, innerHeight / 2);
-    expect(middle?.closest('.modal')).toBe(find('first'));
-    question.hidden = false;
-    await Promise.resolve();
-    expect(inUse()).toEqual(expected);
-    const { x, y } = button(expected[0] ?? '').getBoundingClientRect();
-    expect(document.elementFromPoint(x + 5, y + 5)?.textContent).toBe(expected[0]);
-    question.hidden = true;
-    await Promise.resolve();
-    expect(firmsPage.inert).toBe(true);
-    closeWindow(find('first'));
-  },
-);
+  ['over the window', '99999', ''],
+  ['over the window in a dialog of that firm', '99999', 'dialog'],
+  ['at a lower level than the window', '0', ''],
+])("another firm's question that opens %s can be answered there", async (_, zIndex, role) => {
+  const layer = document.createElement('div');
+  layer.role = role;
+  if (role) Object.assign(layer.style, { width: '90px', transform: 'translateY(50px)' });
+  layer.append(...document.body.children);
+  document.body.append(layer);
+  const question = document.createElement('div');
+  question.hidden = true;
+  Object.assign(question.style, { position: 'fixed', inset: '0', zIndex });
+  question.innerHTML = '<button>Stay</button>';
+  const firmsPage = document.createElement('aside');
+  Object.assign(firmsPage.style, { position: 'absolute', inset: '0' });
+  firmsPage.append(question);
+  document.body.prepend(firmsPage);
+  noteOwnParts([...document.querySelectorAll('main, footer')]);
+  onTestFinished(() => noteOwnParts([]));
+  openWindow(find('first'));
+  const middle = document.elementFromPoint(innerWidth / 2, innerHeight / 2);
+  expect(middle?.closest('.modal')).toBe(find('first'));
+  question.hidden = false;
+  await Promise.resolve();
+  expect(inUse()).toEqual(['Stay', 'first']);
+  const { x, y } = button('Stay').getBoundingClientRect();
+  expect(document.elementFromPoint(x + 5, y + 5)?.textContent).toBe('Stay');
+  question.hidden = true;
+  await Promise.resolve();
+  expect(firmsPage.inert).toBe(true);
+  closeWindow(find('first'));
+});
 
 it("another firm's question at the edge of the screen is in use as soon as it opens, since its script may insist on an answer", () => {
   noteOwnParts([...document.querySelectorAll('main, footer')]);

@@ -44,9 +44,11 @@ function followLateWindows({ lifetime, onChange }: WindowInFirmsPage): void {
   const follow = ({ target }: Event) => {
     if (isForeign(target as Element)) onChange();
   };
-  // A popover changes none of its attributes, and its event doesn't bubble.
-  document.addEventListener('toggle', follow, true);
-  lifetime.own(() => document.removeEventListener('toggle', follow, true));
+  // A popover changes none of its attributes, and its event doesn't bubble. Other windows slide or fade in.
+  for (const type of ['toggle', 'transitionend', 'animationend']) {
+    document.addEventListener(type, follow, true);
+    lifetime.own(() => document.removeEventListener(type, follow, true));
+  }
   // An element of the firm's own may draw its window a moment after it was told to open, and then moves the focus there.
   const afterDrawing = lifetime.whileAlive(onChange);
   const openings = new MutationObserver(() => requestAnimationFrame(afterDrawing));

@@ -150,25 +150,21 @@ it.each([
 );
 
 it.each([
-  ['covers the screen', 'position: fixed; inset: 0; z-index: 10'],
-  ['is a small box', 'position: fixed; top: 30%; left: 40%; width: 20%'],
+  ['covers the screen', 'position: fixed; inset: 0'],
+  ['is a box on its page', 'position: absolute; top: 30%; left: 40%'],
 ])(
-  'a sign-on of the firm that has no role and %s can be answered over a window of the app',
+  "a sign-on in the firm's menu that has no role and %s has the focus over a window of the app",
   async (_shape, style) => {
-    const { page } = await openWithin(`<div id="sign-on" hidden><div style="${style}">
-      <input type="password"><button onclick="this.closest('[id]').hidden = true">Go on</button>
-      </div></div>`);
+    const { page } = await openWithin(`<nav>Chairs<form hidden style="${style}">
+      <input type="password"><button type="button" onclick="form.hidden = true">Go on</button>
+      </form></nav>`);
     await page.getByRole('button', { name: 'Log out' }).click();
     const question = page.getByRole('dialog');
     await question.waitFor();
-    const signOn = page.locator('#sign-on');
-    await signOn.evaluate((element) => {
-      element.hidden = false;
-      element.querySelector('input')?.focus();
-    });
-    await page.keyboard.type('secret');
-    expect(await signOn.locator('input').inputValue()).toBe('secret');
-    await signOn.getByRole('button').click({ timeout: 2000 });
+    const password = page.locator('nav input');
+    await password.evaluate(({ form }: HTMLInputElement) => form?.removeAttribute('hidden'));
+    await expect.poll(() => password.evaluate((one) => one === document.activeElement)).toBe(true);
+    await page.getByRole('button', { name: 'Go on' }).click({ timeout: 2000 });
     await question.getByRole('button', { name: 'No' }).click({ timeout: 2000 });
   },
 );

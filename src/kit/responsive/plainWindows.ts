@@ -1,0 +1,45 @@
+import { isForeign } from '../document/foreignParts';
+
+const controls = 'input, select, textarea, button';
+
+const fields = 'input:not([type="button"]), textarea';
+
+const controlsIn = (parent: ParentNode) => [...parent.querySelectorAll<HTMLElement>(controls)];
+
+/** Returns the outermost box in which a control is placed. */
+function boxAround(control: HTMLElement): HTMLElement {
+  let box = control;
+  for (let around = box.offsetParent; around && around !== document.body; ) {
+    box = around as HTMLElement;
+    around = box.offsetParent;
+  }
+  return box;
+}
+
+/** Headers, notices and buttons that lead to the top lie at the edges. */
+function isInMiddle(box: HTMLElement): boolean {
+  const { left, top, right, bottom } = box.getBoundingClientRect();
+  const isBeside = left > innerWidth / 2 || right < innerWidth / 2;
+  return !isBeside && top < innerHeight * 0.75 && bottom > innerHeight * 0.25;
+}
+
+/**
+ * Returns what may be a window of another firm's page. Most firms write theirs without any role: as a box over the middle of
+ * the screen that asks for something.
+ */
+export function plainWindows(): HTMLElement[] {
+  const boxes = new Set(controlsIn(document).filter(isForeign).map(boxAround));
+  const isPlaced = (box: Element) => /fixed|absolute/.test(getComputedStyle(box).position);
+  return [...boxes].filter((box) => isInMiddle(box) && isPlaced(box));
+}
+
+/**
+ * Gives the focus to the first field of such a window. That firm's script couldn't do so while the window was out of
+ * use, and the user would type a password into a field below. Calendars and keyboards on the screen leave the focus there.
+ */
+export function focusPlainWindow(window: Element): void {
+  if (window.contains(document.activeElement)) return;
+  const isTyped = (control: HTMLElement) => control.matches(fields) && control.tabIndex >= 0;
+  const first = controlsIn(window).find((control) => isTyped(control) && control.checkVisibility());
+  first?.focus({ preventScroll: true });
+}
