@@ -44,11 +44,10 @@ for (const [toolId, compare] of Object.entries(orders)) {
   });
 }
 
-VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, async () => {
-  const [rows = []] = [...lists]
-    .filter(({ element }) => element.isConnected)
-    .map((one) => one.rows);
-  const lines = rows.map(({ name, value }) => `${name}: ${value}`);
+VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, async function () {
+  const list = [...lists].find(({ element }) => this.element.contains(element));
+  if (!list) return;
+  const lines = list.rows.map(({ name, value }) => `${name}: ${value}`);
   try {
     await navigator.clipboard.writeText(lines.join('\n'));
     tell('To do', 'The list is copied.');

@@ -41,6 +41,27 @@ it('a seller at a desk sorts what is to do, refreshes it and takes it along', as
   expect(errors).toEqual([]);
 });
 
+it('the list in a window is copied as it shows there, also if the one below it is older', async () => {
+  desk = await openDesk();
+  const { page, context, server, frame, atRest, errors } = desk;
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await frame('DESK_TODO_APP').locator('dd').first().waitFor();
+  const number = 'CN-2026-0001';
+  const order = server.orders.all.find(({ contract_number }) => contract_number === number);
+  if (order) order.total = { ...order.total, value: '7.00' };
+
+  await page.getByPlaceholder('Find a widget or a form').fill('To do');
+  await page.getByRole('option', { name: 'To do', exact: true }).click();
+  await atRest();
+  const window = page.getByRole('dialog');
+  await window.getByText('₹ 7.00').waitFor();
+  await window.getByRole('button', { name: 'Copy list' }).click();
+  await page.getByText('The list is copied.').waitFor();
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  expect(copied).toContain(`${number}: ₹ 7.00`);
+  expect(errors).toEqual([]);
+});
+
 it('the frame below another one follows its lower edge', async () => {
   desk = await openDesk();
   const { page, frame, drag, draggedBelow, widgets, errors } = desk;
