@@ -26,8 +26,19 @@ export function modelerWindow(templateId: string, answer: Result, templatePath: 
   });
 }
 
+const resultTemplate = 'libraryDialog.vqtpl';
+
 export const showResult = (answer: Result): void =>
-  modelerWindow('libraryDialog.vqtpl', answer, vq.util.getFWTemplatePath());
+  modelerWindow(resultTemplate, answer, vq.util.getFWTemplatePath());
+
+/**
+ * Starts to load what shows results. If it came only with the first one, a page that has lost the connection or is older
+ * than the server's build would tell the user that a stored request has failed.
+ */
+export const prefetchResults = (): void =>
+  vq.templateManager
+    .createTemplate(resultTemplate, undefined, vq.util.getFWTemplatePath())
+    .prefetch();
 
 /** The answer to an action may name a template of the application. */
 export function showActionResult(answer: Result): void {

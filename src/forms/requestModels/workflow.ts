@@ -4,7 +4,7 @@ import type { Launch } from './launch';
 import { makeAjax } from './makeAjax';
 import { getRequestJson, isLive } from './requestData';
 import { renderContainer } from './requestForm';
-import { modelerWindow } from './resultWindow';
+import { modelerWindow, prefetchResults } from './resultWindow';
 import { sendAction } from './sendAction';
 import { getModelDef, mapStateActions, regModelDef } from './stateActions';
 import {
@@ -30,6 +30,7 @@ declare global {
 
 /** `vq.modeler.launch` calls this once it has loaded the modules. */
 const startLaunch: Launch = (modelId, mode, config) => {
+  prefetchResults();
   const formId = `${modelId}_FORM`;
   const formCont = `${formId}_CONT`;
   const { WIDGET_ID, RENDER_TYPE, REFERENCE_NUMBER, VERSION, RECORD_DATA, LIVE_MODE } =

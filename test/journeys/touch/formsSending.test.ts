@@ -71,6 +71,16 @@ it("a draft of a price request stands in the drafts' queue", async () => {
   expect(errors).toEqual([]);
 });
 
+it('a price request that is saved says so, even if the server has no more templates of this build', async () => {
+  const { page, widget, press, acknowledge, errors } = await openTouchForms();
+  await widget('SENDING_FORM_APP').press('Ask for a new price');
+  await fillPriceRequest(page.locator('.form-container'));
+  await page.route('**/*_UITEMPLATES*/**', (route) => route.fulfill({ status: 404 }));
+  await press('Save draft');
+  await acknowledge(/PR-\d+/);
+  expect(errors).toEqual([]);
+});
+
 it('the back key leaves the preview of a request as Cancel does: it asks, and the server deletes the request', async () => {
   const { page, server, widget, press, acknowledge, errors } = await openTouchForms();
   await widget('SENDING_FORM_APP').press('Ask for a new price');
