@@ -122,6 +122,24 @@ it('whoever goes on to another incident after a comment stays there when the lis
   expect(errors).toEqual([]);
 });
 
+it('after an action on the last incident of a list, its user stays at the empty list', async () => {
+  const { page, server, button, acknowledge, atRest, errors } = stage;
+  await page.evaluate("document.cookie = 'incident_visited=true'");
+  await open('501');
+  await button('Respond').tap();
+  await page.getByRole('dialog').getByRole('textbox').fill('Paid today');
+  await button('Submit').tap();
+  const sendList = server.hold({ INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: list });
+  await acknowledge('Comment posted successfully.');
+  server.incidents.all = [];
+  sendList();
+  await atRest();
+  await details().waitFor({ state: 'hidden' });
+  expect(await widget(list).isVisible()).toBe(true);
+  expect(page.url()).toContain('INCIDENT_WS');
+  expect(errors).toEqual([]);
+});
+
 it('the back key leads from an incident to the list, and from another screen to the incident', async () => {
   const { page, atRest, errors } = stage;
   const pressBack = () => page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));

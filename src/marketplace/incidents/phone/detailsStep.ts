@@ -10,7 +10,16 @@ export function enterIncident(openIncident: string): void {
   else addEntry({ openIncident });
 }
 
-/** When the list shows again without the back key, the next press of that must not do so once more. */
+/** The state of the step that the browser is leaving. A later visit to the same step has a state of its own. */
+let leftState: unknown;
+
+/**
+ * When the list shows again without the back key, the next press of that must not do so once more. The browser goes back a
+ * moment later, and a second step would lead away from the list.
+ */
 export function leaveIncident(): void {
-  if (incidentOfStep()) stepBack();
+  const { state } = history;
+  if (!incidentOfStep() || state === leftState) return;
+  leftState = state;
+  stepBack();
 }
