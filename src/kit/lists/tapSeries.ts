@@ -28,22 +28,28 @@ export class TapSeries<First> {
   }
 }
 
+/** The number of series that have ended, whatever was tapped. */
+let ended = 0;
+
 /**
  * Counts the taps on each element separately. Of two elements that are tapped at once, the first may open a window. The
- * tap on the other one then ends below that, and no longer counts.
+ * tap on the other one then ends below that, and no longer counts. It does if it has opened the window itself, as a button
+ * in a row may.
  */
 export function countTaps<First>(
   wait: number,
   end: (element: HTMLElement, isDouble: boolean, first: First) => void,
 ) {
-  const series = new WeakMap<HTMLElement, TapSeries<First>>();
+  const series = new WeakMap<HTMLElement, TapSeries<[First, endedBefore: number]>>();
   return (element: HTMLElement, first: First, detail?: number): boolean => {
     const counted =
       series.get(element) ??
-      new TapSeries<First>(wait, (isDouble, one) => {
-        if (!element.closest('[inert]')) end(element, isDouble, one);
+      new TapSeries(wait, (isDouble, [one, endedBefore]) => {
+        const isLate = ended > endedBefore && element.closest('[inert]');
+        ended += 1;
+        if (!isLate) end(element, isDouble, one);
       });
     series.set(element, counted);
-    return counted.add(first, detail);
+    return counted.add([first, ended], detail);
   };
 }

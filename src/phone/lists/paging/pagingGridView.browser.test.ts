@@ -511,6 +511,22 @@ it('of two records that are tapped at once, only the first opens its window', as
   expect(opened).toEqual(['N-1']);
 });
 
+it('a tap on what opens a window at once, as a button in a row may, counts for the row too', async () => {
+  await answerLists({ records: parcels(1) });
+  const tapped = vi.fn();
+  VWEH.registerHandler('L1', VWEC.ROW_CLICK, tapped);
+  onTestFinished(() => VWEH.unregisterHandler('L1', VWEC.ROW_CLICK));
+  const view = openList();
+  await shows(view, 'N-1');
+  const [cell] = find(view, '[data-item-id="NO"]');
+  cell?.addEventListener('click', () => {
+    const window = new ModalWindow({ modalContent: 'N-1' });
+    onTestFinished(() => window.hideModal());
+  });
+  cell?.click();
+  await vi.waitFor(() => expect(tapped).toHaveBeenCalledOnce());
+});
+
 it('a group without records asks for them, also after a failure', async () => {
   const groups = ['A', 'B'].map((name) => ({ GRP_HEADER: `CITY::::${name}`, CHILD: null }));
   await answerLists({ records: groups }, { status: 500 }, { records: parcels(1, 2) });
