@@ -102,15 +102,22 @@ it('swipes lead from incident to incident, and through the pages of the list', a
   expect(errors).toEqual([]);
 });
 
-it('whoever goes on to another incident after a comment stays there when the list has loaded', async () => {
-  const { page, server, button, acknowledge, atRest, errors } = stage;
+/** Comments on an incident. The list then loads anew, and comes when the returned function is called. */
+async function commentOn(incidentId: string): Promise<() => void> {
+  const { page, server, button, acknowledge } = stage;
   await page.evaluate("document.cookie = 'incident_visited=true'");
-  await open('501');
+  await open(incidentId);
   await button('Respond').tap();
   await page.getByRole('dialog').getByRole('textbox').fill('Paid today');
   await button('Submit').tap();
   const sendList = server.hold({ INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: list });
   await acknowledge('Comment posted successfully.');
+  return sendList;
+}
+
+it('whoever goes on to another incident after a comment stays there when the list has loaded', async () => {
+  const { page, atRest, errors } = stage;
+  const sendList = await commentOn('501');
   await swipe(page, 300, -200);
   await expectIncident('502');
   sendList();
@@ -123,14 +130,8 @@ it('whoever goes on to another incident after a comment stays there when the lis
 });
 
 it('after an action on the last incident of a list, its user stays at the empty list', async () => {
-  const { page, server, button, acknowledge, atRest, errors } = stage;
-  await page.evaluate("document.cookie = 'incident_visited=true'");
-  await open('501');
-  await button('Respond').tap();
-  await page.getByRole('dialog').getByRole('textbox').fill('Paid today');
-  await button('Submit').tap();
-  const sendList = server.hold({ INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: list });
-  await acknowledge('Comment posted successfully.');
+  const { page, server, atRest, errors } = stage;
+  const sendList = await commentOn('501');
   server.incidents.all = [];
   sendList();
   await atRest();

@@ -13,6 +13,7 @@ const openable = `${questions}, [role="listbox"]`;
 /** What was open on another firm's page before each window. */
 const openBefore = new WeakMap<Element, Element[]>();
 
+/** What stands above the uppermost window now. */
 let lifted: Element[] = [];
 
 let additions: MutationObserver | undefined;

@@ -1,10 +1,9 @@
 import { isForeign } from '../document/foreignParts';
+import { controlsIn } from '../document/markup/controls';
 
 const controls = 'input, select, textarea, button';
 
 const fields = 'input:not([type="button"]), textarea';
-
-const controlsIn = (parent: ParentNode) => [...parent.querySelectorAll<HTMLElement>(controls)];
 
 /** Returns the outermost box in which a control is placed. */
 function boxAround(control: HTMLElement): HTMLElement {
@@ -28,7 +27,7 @@ function isInMiddle(box: HTMLElement): boolean {
  * the screen that asks for something.
  */
 export function plainWindows(): HTMLElement[] {
-  const boxes = new Set(controlsIn(document).filter(isForeign).map(boxAround));
+  const boxes = new Set(controlsIn(document, controls).filter(isForeign).map(boxAround));
   const isPlaced = (box: Element) => /fixed|absolute/.test(getComputedStyle(box).position);
   return [...boxes].filter((box) => isInMiddle(box) && isPlaced(box));
 }
@@ -39,7 +38,7 @@ export function plainWindows(): HTMLElement[] {
  */
 export function focusPlainWindow(window: Element): void {
   if (window.contains(document.activeElement)) return;
-  const isTyped = (control: HTMLElement) => control.matches(fields) && control.tabIndex >= 0;
-  const first = controlsIn(window).find((control) => isTyped(control) && control.checkVisibility());
+  const takesFocus = (field: HTMLElement) => field.tabIndex >= 0 && field.checkVisibility();
+  const first = controlsIn(window, fields).find(takesFocus);
   first?.focus({ preventScroll: true });
 }

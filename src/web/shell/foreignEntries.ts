@@ -41,12 +41,13 @@ export function guardForeignEntries(owner: Pick<Owner, 'own'>): void {
     hasLeft = true;
     openAfterSession(address);
   };
-  const entries = Object.entries(listeners);
-  for (const [type, listener] of entries) document.addEventListener(type, listener, true);
+  for (const [type, listener] of Object.entries(listeners)) {
+    document.addEventListener(type, listener, true);
+    owner.own(() => document.removeEventListener(type, listener, true));
+  }
   addEventListener('beforeunload', ask);
   owner.own(() => {
     page.openAfterSession = openAfterSession;
-    for (const [type, listener] of entries) document.removeEventListener(type, listener, true);
     removeEventListener('beforeunload', ask);
   });
 }
