@@ -211,4 +211,13 @@ describe('a slider', () => {
     await field('SHARE').enter('40');
     expect([manager.isFieldValid('SHARE'), field('SHARE').messages()]).toEqual([[true], []]);
   });
+
+  test('keeps its number if the browser translates the page, digits included', async () => {
+    const { control, field, manager } = await openItems([item('SHARE', 'SLIDER_FIELD')]);
+    await field('SHARE').enter('40');
+    const output = control('SHARE').nextElementSibling as HTMLOutputElement;
+    output.textContent = '४०';
+    expect([manager.isFormValid(), field('SHARE').messages()]).toEqual([true, []]);
+    expect(manager.getModelData()).toEqual({ SHARE: '40' });
+  });
 });

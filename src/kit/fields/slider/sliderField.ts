@@ -11,7 +11,9 @@ const usualMax = 200;
 
 /** Takes a number that the user sets with a thumb on a track, which keeps the bounds that it was built with. */
 export class SliderField extends BoundedField {
-  /** Shows the number beside the track, and nothing while there is none. */
+  /** The number on show, which is empty until somebody has chosen one. */
+  declare private number: string;
+  /** Shows the number beside the track. A browser that translates the page may write it in other digits. */
   declare private output: HTMLOutputElement;
 
   protected override build(): void {
@@ -35,6 +37,7 @@ export class SliderField extends BoundedField {
       value: 0,
     });
     this.output = element('output', { for: input.id });
+    this.number = '';
     const box = element('div', { class: 'vq-field__box' }, input, this.output);
     this.wrapper.append(this.createLabel(), box);
   }
@@ -45,9 +48,8 @@ export class SliderField extends BoundedField {
     super.showState();
   }
 
-  /** Returns the number on show, which is none until somebody has chosen one. */
   override getValue(): unknown {
-    return this.output.value;
+    return this.number;
   }
 
   /** A value beyond the bounds leaves the slider as it was, with a mark. */
@@ -64,7 +66,7 @@ export class SliderField extends BoundedField {
 
   /** Shows the number at which the thumb stands, also after a script has moved it. */
   refresh(): void {
-    this.output.value = this.input.value;
+    this.showNumber(this.input.value);
   }
 
   /** A position beyond the bounds stays out of the model. */
@@ -80,7 +82,12 @@ export class SliderField extends BoundedField {
   protected override showValue(value: unknown): void {
     const [position] = sliderPositions(value);
     this.input.value = String(position ?? 0);
-    this.output.value = position === undefined ? '' : String(position);
+    this.showNumber(position === undefined ? '' : String(position));
+  }
+
+  private showNumber(number: string): void {
+    this.number = number;
+    this.output.value = number;
   }
 
   private get input(): HTMLInputElement {
