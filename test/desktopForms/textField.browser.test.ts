@@ -1,8 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { cdp, userEvent } from 'vitest/browser';
+import { userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VFEC } from '#forms/formEvents';
 import { item } from '#server/builders/forms';
+import { compose } from '../suites/forms/compose';
 import { openItems } from './openItems';
 
 /** A script has misspelt a name. */
@@ -150,13 +151,8 @@ test('an address is judged on leaving and before sending, other types while they
 
 test('a keyboard that puts whole words together can type in capitals', async () => {
   const { inputOf } = await openItems([item('UPPER', 'TEXT', { vType: 'alphaNumericToUpper' })]);
-  const { send } = cdp() as unknown as { send(name: string, given: object): Promise<void> };
   inputOf('UPPER').focus();
-  for (const text of ['a', 'ab']) {
-    const place = { selectionStart: text.length, selectionEnd: text.length };
-    await send('Input.imeSetComposition', { text, ...place });
-  }
-  await send('Input.insertText', { text: 'ab' });
+  await compose('ab');
   expect(inputOf('UPPER').value).toBe('AB');
 });
 

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { finishTyping } from '#core/events/finishTyping';
 import { item, mandatory } from '#server/builders/forms';
+import { compose } from '../suites/forms/compose';
 import { openNumbers } from './numberFixtures';
 
 const rupees = { linkedCurrComp: 'INR', appendCurrMode: 'SUF_CODE' };
@@ -89,6 +90,13 @@ describe('an amount that is formatted at every key', () => {
     await userEvent.keyboard('.5');
     await userEvent.tab();
     expect([input('PRICE').value, stored('PRICE')]).toEqual(['12,34,567.50 INR', '1234567.50']);
+  });
+
+  test('takes a number from a keyboard that puts it together, such as one for handwriting', async () => {
+    const { input, stored } = await openNumbers([item('PRICE', 'AMOUNT', whileTyping)]);
+    input('PRICE').focus();
+    await compose('1234');
+    expect([input('PRICE').value, stored('PRICE')]).toEqual(['1,234.00', '1234.00']);
   });
 
   test('shows its first value formatted, and a visit without typing changes nothing', async () => {

@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser';
 import type { ItemOverrides } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { form, item, mandatory, rows } from '#server/builders/forms';
+import { compose } from '../suites/forms/compose';
 import { newFormId } from '../suites/forms/stage';
 import { preferAmounts } from '../suites/forms/userFormats';
 import { openItems } from './openItems';
@@ -26,6 +27,16 @@ describe('an amount', () => {
     expect(seen()).toEqual([shown, stored]);
     control('PRICE').blur();
     expect(seen()).toEqual([shown, stored]);
+  });
+
+  test('takes a number from a keyboard that puts it together, such as one for handwriting', async () => {
+    const { control, manager } = await openItems([price()], {}, { overrides: whileTyping });
+    control('PRICE').focus();
+    await compose('1234');
+    expect([control('PRICE').value, manager.getModelData()]).toEqual([
+      '1,234.00',
+      { PRICE: '1234.00' },
+    ]);
   });
 
   test.each([

@@ -18,7 +18,7 @@ import { formatWhileTyping } from '#forms/values/numbers/typedAmount';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
-import { readInserted } from '../../document/markup/readInserted';
+import { followKeys } from '../../document/markup/followKeys';
 import { TextField } from '../text/textField';
 import './amount.css';
 
@@ -190,9 +190,8 @@ export class AmountField extends TextField {
     listen(this, input, 'beforeinput', () => {
       earlierCaret = input.selectionEnd ?? undefined;
     });
-    listen(this, input, 'input', ({ originalEvent }) => {
-      const inserted = originalEvent instanceof InputEvent ? originalEvent.data : null;
-      if (!inserted || readInserted(input, inserted)) this.amountFormatOnKeyPress(earlierCaret);
+    followKeys(this, input, (isReadable) => {
+      if (isReadable) this.amountFormatOnKeyPress(earlierCaret);
       else this.fieldValue.refuse(checkMessage('ERR_INVALID_AMOUNT'));
     });
   }

@@ -18,7 +18,7 @@ import { plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
 import { formatWhileTyping } from '#forms/values/numbers/typedAmount';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { listen } from '#kit/document/listen';
-import { readInserted } from '#kit/document/markup/readInserted';
+import { followKeys } from '#kit/document/markup/followKeys';
 import { NumberField } from '../base/numberField';
 import { registerField } from '../base/registerField';
 
@@ -142,10 +142,9 @@ export class AmountField extends NumberField {
       refusalOf: () => this.values.refusal,
       take: () => this.updateValue(this.getValue() ?? ''),
     });
-    listen(this.drawing, this.control, 'input', ({ originalEvent }) => {
-      const inserted = originalEvent instanceof InputEvent ? originalEvent.data : null;
-      const [input] = this.control as JQuery<HTMLInputElement>;
-      if (!inserted || !input || readInserted(input, inserted)) this.amountFormatOnKeyPress();
+    if (!this.input) return;
+    followKeys(this.drawing, this.input, (isReadable) => {
+      if (isReadable) this.amountFormatOnKeyPress();
       else this.refuse(checkMessage('ERR_INVALID_AMOUNT'));
     });
   }
