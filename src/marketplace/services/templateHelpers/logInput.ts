@@ -53,7 +53,8 @@ function drawCell(cell: Attributes, kind: CellKind, columnId: string, shown: str
       return element('select', { ...typed, ...marks }, clauseOptions(chosen));
     }
     case 'label':
-      return element('span', typed, htmlEncode(shown));
+      // The grid reads this text back, so a browser must not translate it.
+      return element('span', { ...typed, translate: 'no' }, htmlEncode(shown));
     case 'FLOAT':
       return inputMarkup({ ...cell, vtype: kind }, shown, columnId);
     case 'text':

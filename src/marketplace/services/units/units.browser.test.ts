@@ -155,6 +155,13 @@ it.each([
   expect(document.querySelector('.no-data-alert')?.textContent).toBe(text);
 });
 
+it('no browser translates the names of the slots, which are sent as the page shows them', async () => {
+  draw(entry, 'Approved', unit(1, 'Car 1'));
+  await userEvent.click(cell('is_active', 0));
+  const names = document.querySelectorAll<HTMLElement>('.consumable_data_table [type="label"]');
+  expect(Array.from(names, ({ translate }) => translate)).toEqual([false, false]);
+});
+
 it('who leaves a slot is replaced, and the changes stay until a save has succeeded', async () => {
   draw(entry, 'Approved', unit(1, 'Car 1'), unit(2, 'Car 2'));
   const model = serviceStore.CONSUMABLE_MODEL_DATA;

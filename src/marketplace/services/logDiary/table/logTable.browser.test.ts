@@ -151,6 +151,8 @@ it('the uses of a clause stay numbered without a gap', async () => {
     [1, 2, 3].map((use) => row(use, applied('A', String(use)))),
   );
   const numbers = () => cells('sla_instance').map(({ textContent }) => textContent);
+  // They are read back, and some languages have other digits.
+  expect(cells('sla_instance').some(({ translate }) => translate)).toBe(false);
   await userEvent.selectOptions(cell('sla_clause', 1), 'B');
   expect(numbers()).toEqual(['1', '1', '2']);
   expect(serviceStore.SLA).toEqual({ A: 2, B: 1 });
