@@ -87,7 +87,10 @@ export class PrecompiledTemplate extends TemplateObject {
   }
 
   override prefetch(): void {
-    for (const name of listOf(this.TemplateUrls)) prefetchTemplate(this.nameInFolder(name));
+    // Without their modules, the templates' folder isn't known.
+    withTemplateModules(() => {
+      for (const name of listOf(this.TemplateUrls)) prefetchTemplate(this.nameInFolder(name));
+    });
   }
 
   private nameInFolder(name: string): string {

@@ -199,6 +199,18 @@ it('a warehouse, a quote, a supplier and a request for a new price are sent', as
   await acknowledge('Your draft is saved');
 });
 
+it('a request for a new price that is saved says so, even if the server has no more templates of this build', async () => {
+  const { page, openTab, atRest } = desk;
+  await openTab('Sending');
+  await button('Ask for a new price').click();
+  await field('Product').fill('Garden hose');
+  await atRest();
+  await page.route('**/*_UITEMPLATES*/**', (route) => route.fulfill({ status: 404 }));
+  await button('Save draft').click();
+  await acknowledge('Your draft is saved');
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
 /** In the page, lets half a minute pass within a second. */
 function hurry(): void {
   const { now } = Date;
