@@ -18,6 +18,15 @@ export interface PriceRequest {
   remark?: string;
 }
 
+/**
+ * Returns what the maker and the checker read. To delete a price, nobody enters a reason, and the one for which the price
+ * was published would make this look like a request for that price.
+ */
+export const shownData = ({ status, data }: PriceRequest): PriceChange =>
+  status === 'DA' || status === 'DE'
+    ? { ...data, REASON: 'Deletion of the published price' }
+    : data;
+
 interface Ledger {
   /** The newest request comes first. */
   requests: PriceRequest[];
@@ -58,7 +67,7 @@ const startRequests: [status: Status, daysAgo: number, data: PriceChange, remark
   ['RJ', 8, change('Whiteboard', 'Higher freight', { 1: '2900' }), 'Attach the freight bill.'],
   ['RA', 5, change('Office chair', 'Dearer steel', { 1: '4900', 10: '4650' })],
   ['RA', 4, change('Ceiling fan', 'Summer offer', { 1: '1990' })],
-  ['DA', 3, { ...cooler, REASON: 'No longer made' }],
+  ['DA', 3, cooler],
   ['SAVE_DRAFT', 2, shelf],
   ['SAVE_DRAFT', 1, change('School bench', 'Dearer timber', { 1: '5200', 25: '4950' })],
 ];

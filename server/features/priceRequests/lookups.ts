@@ -2,7 +2,7 @@ import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import { inUserFormat } from '../../core/startUp/formats';
 import { versionOf } from '../../core/versions';
-import { ledgerOf } from './ledger';
+import { ledgerOf, shownData } from './ledger';
 import { modelId } from './priceChange';
 import type { Sent } from './sent';
 import { openedAs, stateActions } from './states';
@@ -28,7 +28,7 @@ export const lookups = {
     const request = requests.find(({ reference }) => reference === sent.REFERENCE_NUMBER);
     if (!request) return notFound('The request is no longer there');
     const record = {
-      MODEL_DATA: request.data,
+      MODEL_DATA: shownData(request),
       STATE_ID: request.reference,
       STATUS: openedAs(request.status),
       VERSION: String(request.version),

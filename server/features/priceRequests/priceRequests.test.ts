@@ -41,6 +41,15 @@ it('a published price goes only when its deletion is approved', async () => {
   const asked = await act('DELETE_LIVE_DATA', { RECORD_DATA: { PRODUCT: 'Desk lamp' } });
   expect(asked.request.status).toBe('DA');
   expect(await list('PRICE_CHANGE_APP', 'PRODUCT')).toContain('Desk lamp');
+  // The checker would otherwise take it for a change of the price.
+  const REASON = 'Deletion of the published price';
+  const reviewed = await act('FETCH_REQ_MODEL_RECORD', stored('PR-1009'));
+  expect(reviewed.RECORDS.MODEL_DATA).toMatchObject({ PRODUCT: 'Desk lamp', REASON });
+  expect((await list('RM_ACTSUM_PENDING_APP', 'REASON')).slice(0, 3)).toEqual([
+    REASON,
+    REASON,
+    'Summer offer',
+  ]);
   expect((await act('APPROVE', stored('PR-1009'))).request.status).toBe('DE');
   expect(await list('PRICE_CHANGE_APP', 'PRODUCT')).not.toContain('Desk lamp');
 });

@@ -5,7 +5,7 @@ import type { Context } from '../../core/marketplace';
 import type { User } from '../../core/sessions/user';
 import type { Settings } from '../../core/startUp/preferences';
 import { bundle } from './forms';
-import { ledgerOf, type PriceRequest } from './ledger';
+import { ledgerOf, type PriceRequest, shownData } from './ledger';
 import { modelId, priceText } from './priceChange';
 import { type Queue, queueStatuses, type Status } from './states';
 
@@ -37,7 +37,8 @@ const columnsAtDesk = [
 
 /** The app reads the summary from the first row of each list, so the data consist of one such row. */
 function queueRecord(request: PriceRequest, settings: Settings) {
-  const { reference, status, version, data, maker, madeOn, remark } = request;
+  const { reference, status, version, maker, madeOn, remark } = request;
+  const data = shownData(request);
   const lines = {
     PRODUCT: data.PRODUCT,
     PRICES: priceText(data, settings),
