@@ -1,3 +1,4 @@
+import { raiseErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { noteWindow } from '#kit/document/windowAround';
 import { type DialogButton, windowButtons } from '#kit/windows/dialogButtons';
@@ -23,6 +24,8 @@ export class FormWindow extends DialogBox {
     super.show(() => {
       const [element] = this.modalObj?.getElement() ?? [];
       if (element) noteWindow(element, () => this.close());
+      // After what the user does in this window, an earlier failure would seem to be that of their step.
+      raiseErrorWin();
       callback?.call(this);
     });
   }
