@@ -73,6 +73,24 @@ it.each([
   expect(await again.count()).toBe(0);
 });
 
+it('a screen whose files are lost with those of the notice does not stay empty', async () => {
+  const app = await openApp({}, { hasTouch: true });
+  onTestFinished(app.close);
+  const { page, context } = app;
+  const files = '**/{WSPACE_ORDERS_WS,loadNotice}*.js';
+  await context.route(files, (route) => route.abort());
+  const isNoticeLost = page.waitForEvent('requestfailed', (one) =>
+    one.url().includes('loadNotice'),
+  );
+  await app.startAtHome({}, '#WORKSPACE_ID=ORDERS_WS');
+  const message = page.getByRole('dialog').filter({ hasText: 'The system could not answer.' });
+  await message.getByRole('button', { name: 'OK' }).click();
+  await isNoticeLost;
+  await context.unroute(files);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.locator('.ws-list-row').first().waitFor();
+});
+
 it('a tap whose code cannot be loaded says so, and works once it can', async () => {
   const { page, context, errors, rows, acknowledge, atRest } = await openOrders();
   const accept = rows.getByRole('button', { name: 'Accept' }).first();

@@ -1,19 +1,21 @@
 import type { ShowNotice } from '../widgets/failedLoad';
 import { dropSecondTap } from './gestures/dropSecondTap';
 
-const loadDrawing = () => import('./loadNotice');
-
 /** Each binding calls this early, since a browser that has lost the connection could not load the code. */
-export const prepareNotice = () => Promise.allSettled([loadDrawing()]);
+export const prepareNotice = () => import('./loadNotice').catch(() => undefined);
 
 /** Shows the notice of a failed load in this element, above or below what the element has. */
-export const noticeIn =
-  (getPlace: () => Element | undefined, isAbove = false): ShowNotice =>
-  async (notice, tryAgain, title) => {
-    const { drawLoadNotice } = await loadDrawing();
+export const noticeIn = (getPlace: () => Element | undefined, isAbove = false): ShowNotice =>
+  async function show(notice, tryAgain, title) {
+    const drawing = await prepareNotice();
     const place = notice.hasEnded ? undefined : getPlace();
     if (!place) return;
-    const element = drawLoadNotice(notice, tryAgain, title);
+    if (!drawing) {
+      // What has kept back the widget has kept back this code, too. The place would stay empty.
+      setTimeout(show, 2000, notice, tryAgain, title);
+      return;
+    }
+    const element = drawing.drawLoadNotice(notice, tryAgain, title);
     if (isAbove) place.prepend(element);
     else place.append(element);
   };
