@@ -37,7 +37,10 @@ export function showErrorOnce(text: string, open: () => Dialog, coversFailures =
   latest = { texts: isShared ? [text, ...failures] : [text], dialog: open(), open };
 }
 
-/** Call this when a window has opened, which would otherwise hide an earlier message until it closes. */
+/**
+ * Call this when a window has opened. It would otherwise hide an earlier message until it closes, and that would then seem
+ * to be about what the user has done in the window.
+ */
 export function raiseErrorWin(): void {
   if (!latest?.dialog.isOpen?.()) return;
   latest.dialog.close();

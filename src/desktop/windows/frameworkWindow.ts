@@ -1,3 +1,4 @@
+import { raiseErrorWin } from '#core/dialogs/errorWindow';
 import type { Listener } from '#core/events/observable';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -48,6 +49,13 @@ export class FrameworkWindow extends BaseWindow {
     if (this.tbarDraggable && this.topBar) this.dragHandle = this.topBar.element;
     super.initEvents();
     noteWindow(this.element, () => this.close());
+  }
+
+  override show(callback?: () => void): void {
+    super.show(() => {
+      raiseErrorWin();
+      callback?.call(this);
+    });
   }
 
   /** An element without a class isn't one of the app's controls. */

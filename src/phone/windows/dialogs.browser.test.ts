@@ -69,17 +69,6 @@ it('tells an error of several widgets once, until the user has closed it', async
   expect(windows()).toHaveLength(1);
 });
 
-it('an error stands above the form that opens after it, so it is not taken for the form’s own', async () => {
-  showErrorWin('A file is missing');
-  new FormWindow({ title: 'New incident', items: document.createElement('form') }).show();
-  expect([...windows()].map((one) => one.querySelector('h2')?.textContent)).toEqual([
-    'New incident',
-    'Error',
-  ]);
-  await tap('dialogBtnOk');
-  expect(page.getByRole('dialog').element()).toHaveAccessibleName('New incident');
-});
-
 it('cleans a message, and keeps what screens look for in it', () => {
   const message = `
     <a href="https://example.org" target="_blank">x</a><img src="x" onerror="window.hit = 1">

@@ -24,7 +24,6 @@ export class FormWindow extends DialogBox {
     super.show(() => {
       const [element] = this.modalObj?.getElement() ?? [];
       if (element) noteWindow(element, () => this.close());
-      // After what the user does in this window, an earlier failure would seem to be that of their step.
       raiseErrorWin();
       callback?.call(this);
     });

@@ -70,4 +70,18 @@ export function dialogCases(driver: BindingDriver): void {
     await dialogs.getByText('Go on?').waitFor();
     expect(await descriptionOf(dialogs)).toBe('It is late.Go on?');
   });
+
+  it('an error stands above a window that opens after it, so it is not taken for that of the window', async () => {
+    const { dialogs, page } = await openWorkspace();
+    await page.evaluate(`
+      vq.core.showErrorWin('A file is missing.');
+      const items = document.createElement('form');
+      items.append(document.createElement('input'));
+      new vq.Window({ title: 'New incident', items, hideDefaultButton: true }).show();`);
+    await dialogs.filter({ hasText: 'New incident' }).waitFor();
+    const error = dialogs.filter({ hasText: 'A file is missing.' });
+    await error.getByText('OK', { exact: true }).click({ timeout: 5000 });
+    await error.waitFor({ state: 'detached' });
+    expect(await dialogs.count()).toBe(1);
+  });
 }

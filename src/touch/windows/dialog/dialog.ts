@@ -1,5 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
 import { describeDialog } from '#core/dialogs/describeDialog';
+import { raiseErrorWin } from '#core/dialogs/errorWindow';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
@@ -217,6 +218,13 @@ export class Dialog implements DialogSettings {
 export class DialogWindow extends Dialog {
   constructor(config: DialogSettings = {}) {
     super({ dialogType: 'WINDOW', ...config });
+  }
+
+  override show(callback?: () => void): void {
+    super.show(() => {
+      raiseErrorWin();
+      callback?.call(this);
+    });
   }
 }
 

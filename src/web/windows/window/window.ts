@@ -1,3 +1,4 @@
+import { raiseErrorWin } from '#core/dialogs/errorWindow';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { noteWindow } from '#kit/document/windowAround';
@@ -76,6 +77,7 @@ export class PageWindow implements DialogWindow {
   /** The callback runs when the window is on the page. */
   show(callback?: () => void): void {
     this.windowObj.open();
+    raiseErrorWin();
     callback?.call(this);
   }
 
