@@ -8,4 +8,4 @@ import '#device/demonstration/pushActions';
 
 useBuild('', import.meta.url);
 addEventListener('outdated', offerNewVersion);
-addEventListener('load', registerDeviceEvents);
+addEventListener('DOMContentLoaded', registerDeviceEvents);

@@ -9,7 +9,7 @@ import '#device/demonstration/pushActions';
 
 useBuild('', import.meta.url);
 addEventListener('outdated', offerNewVersion);
-addEventListener('load', () => {
+addEventListener('DOMContentLoaded', () => {
   registerDeviceEvents();
   openLoginPage();
 });

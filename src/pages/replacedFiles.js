@@ -7,7 +7,7 @@
     if (address?.startsWith('fulfilment/module/shared/')) missing = address;
   };
   addEventListener('error', noteMissing, true);
-  addEventListener('load', async (event) => {
+  addEventListener('DOMContentLoaded', async (event) => {
     removeEventListener('error', noteMissing, true);
     const address = missing;
     if (!address) return;
@@ -15,7 +15,7 @@
     event.stopImmediatePropagation();
     const answer = await fetch(location.href, { cache: 'no-cache' }).catch(() => {});
     const present = answer?.ok ? await answer.text() : address;
-    if (present.includes(address)) dispatchEvent(new Event('load'));
+    if (present.includes(address)) dispatchEvent(new Event('DOMContentLoaded'));
     else location.reload();
   });
 }

@@ -10,6 +10,6 @@
     // The web view draws nothing while it waits for a style sheet.
     stop();
   };
-  addEventListener('load', tellUnlessStarted);
+  addEventListener('DOMContentLoaded', tellUnlessStarted);
   setTimeout(tellUnlessStarted, 60000);
 }

@@ -23,5 +23,6 @@ export function startHomePage(framework: Framework, modules?: string, script?: s
   if (!container) return;
   // The page shows this notice if its scripts do not come. From here on they tell of failures themselves.
   document.querySelector('#START_FAILURE')?.remove();
-  addEventListener('load', () => openHomePage(framework));
+  // The event "load" would also wait for the pictures and frames of another firm's page, which may never come.
+  addEventListener('DOMContentLoaded', () => openHomePage(framework));
 }

@@ -30,6 +30,19 @@ it('the firm keeps its jQuery, whose plug-ins its own scripts need', async () =>
   expect(errors).toEqual([]);
 });
 
+it("the app starts although a frame of the firm's page never comes", async () => {
+  const { page } = await openWithin('');
+  await page.route('**/map', () => {});
+  await page.route('**/VQWeb.html', async (route) => {
+    const response = await route.fetch();
+    const body = `${await response.text()}<iframe src="/map"></iframe>`;
+    await route.fulfill({ response, body });
+  });
+  await page.reload({ waitUntil: 'commit' });
+  await page.locator('.web-widget').first().waitFor();
+  expect(await page.evaluate('document.readyState')).toBe('interactive');
+});
+
 it("the firm's menus open by its own script, and the app leaves them open", async () => {
   const { page } = await openWithin(`<nav class="dropdown">
     <button type="button" class="dropdown-toggle" onclick="parentNode.classList.toggle('open')">

@@ -20,8 +20,8 @@ function translateBrowserEvents(): void {
   addEventListener('online', () => raise('online'));
   addEventListener('offline', () => raise('offline'));
   document.addEventListener('visibilitychange', () => raise(document.hidden ? 'pause' : 'resume'));
-  if (document.readyState === 'complete') tellReady();
-  else addEventListener('load', tellReady);
+  if (document.readyState === 'loading') addEventListener('DOMContentLoaded', tellReady);
+  else tellReady();
 }
 
 /** Pages register their listener while they load, so the event is raised asynchronously. */
