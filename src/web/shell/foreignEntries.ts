@@ -9,8 +9,8 @@ const textOf = (field: Element): string | null =>
 
 /**
  * Lets the browser ask before the app takes along what its user has typed into the fields of another firm's page. After the
- * end of the session, any press in the app may leave that page, and the user expects to stay there. Several answers may
- * report the end, but each press leads to one question at most.
+ * end of the session, any press in the app may leave that page, and the user expects to stay there. Whoever agrees to load
+ * a new version thinks of the app alone. Several answers may report the end, but each press leads to one question at most.
  */
 export function guardForeignEntries(owner: Pick<Owner, 'own'>): void {
   const typedInto = new Set<Element>();
@@ -31,15 +31,20 @@ export function guardForeignEntries(owner: Pick<Owner, 'own'>): void {
     keydown: notePress,
   };
   const ask = (event: BeforeUnloadEvent) => {
-    const isAppLeaving = hasLeft && page.isGoingOn;
+    // A page that the browser shows again is hidden until it has loaded anew, so nobody could go on with it.
+    const isAppLeaving = hasLeft && page.isGoingOn && !document.documentElement.hidden;
     const holdsText = (field: Element) => field.isConnected && textOf(field);
     if (isAppLeaving && [...typedInto].some(holdsText)) event.preventDefault();
   };
-  const { openAfterSession } = page;
+  const { openAfterSession, reload } = page;
   page.openAfterSession = (address) => {
     if (hasLeft) return;
     hasLeft = true;
     openAfterSession(address);
+  };
+  page.reload = () => {
+    hasLeft = true;
+    reload();
   };
   for (const [type, listener] of Object.entries(listeners)) {
     document.addEventListener(type, listener, true);
@@ -47,7 +52,7 @@ export function guardForeignEntries(owner: Pick<Owner, 'own'>): void {
   }
   addEventListener('beforeunload', ask);
   owner.own(() => {
-    page.openAfterSession = openAfterSession;
+    Object.assign(page, { openAfterSession, reload });
     removeEventListener('beforeunload', ask);
   });
 }

@@ -5,6 +5,9 @@ import { openApp } from '../app';
 import { historyButtons } from '../historyButtons';
 import { desk } from '../marketStage';
 
+/** The test may end while the page is on its way once more. */
+const once = { times: 1 };
+
 /** Opens the web pages within a page of another firm, which has this markup above them. */
 async function openWithin(markup: string, workspace = '') {
   const app = await openApp({}, desk);
@@ -15,8 +18,7 @@ async function openWithin(markup: string, workspace = '') {
     const body = (await response.text()).replace('<header', `${markup}<header`);
     await route.fulfill({ response, body });
   };
-  // The test may end while the page is on its way once more.
-  await page.route('**/VQWeb.html', addMarkup, { times: 1 });
+  await page.route('**/VQWeb.html', addMarkup, once);
   await app.startAtHome({}, workspace && `#WORKSPACE_ID=${workspace}`, 'web1');
   await page.locator('.web-widget').first().waitFor();
   return app;
@@ -33,11 +35,15 @@ it('the firm keeps its jQuery, whose plug-ins its own scripts need', async () =>
 it("the app starts although a frame of the firm's page never comes", async () => {
   const { page } = await openWithin('');
   await page.route('**/map', () => {});
-  await page.route('**/VQWeb.html', async (route) => {
-    const response = await route.fetch();
-    const body = `${await response.text()}<iframe src="/map"></iframe>`;
-    await route.fulfill({ response, body });
-  });
+  await page.route(
+    '**/VQWeb.html',
+    async (route) => {
+      const response = await route.fetch();
+      const body = `${await response.text()}<iframe src="/map"></iframe>`;
+      await route.fulfill({ response, body });
+    },
+    once,
+  );
   await page.reload({ waitUntil: 'commit' });
   await page.locator('.web-widget').first().waitFor();
   expect(await page.evaluate('document.readyState')).toBe('interactive');
@@ -452,6 +458,27 @@ it("at each press after the end of the app's session, the browser asks once whet
     await atRest();
     expect(questions.length).toBe(index + 1);
   }
+  expect(await comment.inputValue()).toBe('The list of holidays');
+});
+
+it("the browser asks before a new version of the app takes along the comment on the firm's page", async () => {
+  const { page } = await openWithin('<textarea aria-label="Comment"></textarea>');
+  const comment = page.getByRole('textbox', { name: 'Comment' });
+  await comment.fill('The list of holidays');
+  await page.route(
+    '**/VQWeb.html',
+    async (route) => {
+      const response = await route.fetch();
+      const body = (await response.text()).replace(/VQWeb-[\w-]{8}\.js/, 'VQWeb-newBuild.js');
+      await route.fulfill({ response, body });
+    },
+    once,
+  );
+  await page.evaluate("void dispatchEvent(new Event('outdated'))");
+  const asked = page.waitForEvent('dialog', { timeout: 5000 });
+  const pressed = page.getByRole('button', { name: 'Yes' }).click();
+  await (await asked).dismiss();
+  await pressed;
   expect(await comment.inputValue()).toBe('The list of holidays');
 });
 
