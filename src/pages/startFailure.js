@@ -1,14 +1,16 @@
 // This stands in the page itself, because it has to work when the page's files do not come.
 {
-  const tellUnlessStarted = () => {
+  const tellUnlessStarted = (event) => {
     // A text that has come later may have the same id.
-    const notice = document.querySelector('body > #START_FAILURE');
+    const notice = document.querySelector('body > #START_FAILURE, #CONTENT_DIV > #START_FAILURE');
     if (!notice || notice.open) return;
     notice.addEventListener('click', ({ target }) => target.matches('button') && notice.close());
     notice.addEventListener('close', () => location.reload());
-    notice.showModal();
+    // Web pages may stand within a page of another firm, which stays in use.
+    if (notice.matches('#CONTENT_DIV > *')) notice.open = true;
+    else notice.showModal();
     // The web view draws nothing while it waits for a style sheet.
-    stop();
+    if (!event) stop();
   };
   addEventListener('DOMContentLoaded', tellUnlessStarted);
   setTimeout(tellUnlessStarted, 60000);

@@ -1,4 +1,3 @@
-import type { Owner } from '#core/components/lifetime';
 import { page } from '#core/server/page';
 import { isForeign } from '#kit/document/foreignParts';
 
@@ -12,7 +11,7 @@ const textOf = (field: Element): string | null =>
  * end of the session, any press in the app may leave that page, and the user expects to stay there. Whoever agrees to load
  * a new version thinks of the app alone. Several answers may report the end, but each press leads to one question at most.
  */
-export function guardForeignEntries(owner: Pick<Owner, 'own'>): void {
+export function guardForeignEntries(): void {
   const typedInto = new Set<Element>();
   /** True once the app has left the page, also if the user has stayed, until their next press in the app. */
   let hasLeft = false;
@@ -48,11 +47,6 @@ export function guardForeignEntries(owner: Pick<Owner, 'own'>): void {
   };
   for (const [type, listener] of Object.entries(listeners)) {
     document.addEventListener(type, listener, true);
-    owner.own(() => document.removeEventListener(type, listener, true));
   }
   addEventListener('beforeunload', ask);
-  owner.own(() => {
-    Object.assign(page, { openAfterSession, reload });
-    removeEventListener('beforeunload', ask);
-  });
 }

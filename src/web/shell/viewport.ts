@@ -10,7 +10,6 @@ import { HashManager } from '../routing/router';
 import './applicationContainer';
 import type { ApplicationContainer } from './applicationContainer';
 import { hearForeignChanges } from './foreignChanges';
-import { guardForeignEntries } from './foreignEntries';
 import { keepOutOfForeignForm } from './foreignForm';
 import './viewport.css';
 
@@ -28,7 +27,6 @@ export class WebViewport extends Component {
       keepOutOfForeignForm(this, part);
     }
     hearForeignChanges(this);
-    guardForeignEntries(this);
     void prepareNotice();
     this.workspaceHeader = VLCR.createInstance(
       { COMPONENT: 'APPLICATION_HEADER', LAYOUT: 'STACK' },

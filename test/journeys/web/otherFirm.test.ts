@@ -5,20 +5,26 @@ import { openApp } from '../app';
 import { historyButtons } from '../historyButtons';
 import { desk } from '../marketStage';
 
-/** The test may end while the page is on its way once more. */
-const once = { times: 1 };
+/** Lets the page of the app have another firm's markup above the app when it loads next. */
+async function standWithin(page: Page, markup: string): Promise<void> {
+  await changePage(page, (body) => body.replace('<header', `${markup}<header`));
+}
+
+async function changePage(page: Page, change: (body: string) => string): Promise<void> {
+  const answer = async (route: Route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: change(await response.text()) });
+  };
+  // The test may end while the page is on its way once more.
+  await page.route('**/VQWeb.html', answer, { times: 1 });
+}
 
 /** Opens the web pages within a page of another firm, which has this markup above them. */
 async function openWithin(markup: string, workspace = '') {
   const app = await openApp({}, desk);
   onTestFinished(app.close);
   const { page } = app;
-  const addMarkup = async (route: Route) => {
-    const response = await route.fetch();
-    const body = (await response.text()).replace('<header', `${markup}<header`);
-    await route.fulfill({ response, body });
-  };
-  await page.route('**/VQWeb.html', addMarkup, once);
+  await standWithin(page, markup);
   await app.startAtHome({}, workspace && `#WORKSPACE_ID=${workspace}`, 'web1');
   await page.locator('.web-widget').first().waitFor();
   return app;
@@ -35,19 +41,30 @@ it('the firm keeps its jQuery, whose plug-ins its own scripts need', async () =>
 it("the app starts although a frame of the firm's page never comes", async () => {
   const { page } = await openWithin('');
   await page.route('**/map', () => {});
-  await page.route(
-    '**/VQWeb.html',
-    async (route) => {
-      const response = await route.fetch();
-      const body = `${await response.text()}<iframe src="/map"></iframe>`;
-      await route.fulfill({ response, body });
-    },
-    once,
-  );
+  await standWithin(page, '<iframe src="/map"></iframe>');
   await page.reload({ waitUntil: 'commit' });
   await page.locator('.web-widget').first().waitFor();
   expect(await page.evaluate('document.readyState')).toBe('interactive');
 });
+
+it.each(['VQWeb', 'VQ_METADATA_LOADER'])(
+  "without its file %s, the app can't start, but the comment on the firm's page can be written",
+  async (name) => {
+    const { page } = await openWithin('');
+    await standWithin(page, '<textarea aria-label="Comment"></textarea>');
+    await page.route(`**/${name}-*.js`, (route) => route.fulfill({ status: 502 }));
+    await page.reload();
+    await page.getByText('The app could not start.').waitFor();
+    const comment = page.getByRole('textbox', { name: 'Comment' });
+    await comment.click({ timeout: 2000 });
+    await page.keyboard.type('The list of holidays');
+    expect(await comment.inputValue()).toBe('The list of holidays');
+    await page.unroute(`**/${name}-*.js`);
+    page.on('dialog', (question) => question.accept());
+    await page.getByRole('button', { name: 'Try again' }).click();
+    await page.locator('.web-widget').first().waitFor();
+  },
+);
 
 it("the firm's menus open by its own script, and the app leaves them open", async () => {
   const { page } = await openWithin(`<nav class="dropdown">
@@ -465,15 +482,7 @@ it("the browser asks before a new version of the app takes along the comment on 
   const { page } = await openWithin('<textarea aria-label="Comment"></textarea>');
   const comment = page.getByRole('textbox', { name: 'Comment' });
   await comment.fill('The list of holidays');
-  await page.route(
-    '**/VQWeb.html',
-    async (route) => {
-      const response = await route.fetch();
-      const body = (await response.text()).replace(/VQWeb-[\w-]{8}\.js/, 'VQWeb-newBuild.js');
-      await route.fulfill({ response, body });
-    },
-    once,
-  );
+  await changePage(page, (body) => body.replace(/VQWeb-[\w-]{8}\.js/, 'VQWeb-newBuild.js'));
   await page.evaluate("void dispatchEvent(new Event('outdated'))");
   const asked = page.waitForEvent('dialog', { timeout: 5000 });
   const pressed = page.getByRole('button', { name: 'Yes' }).click();
