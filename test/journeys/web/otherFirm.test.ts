@@ -478,6 +478,21 @@ it("at each press after the end of the app's session, the browser asks once whet
   expect(await comment.inputValue()).toBe('The list of holidays');
 });
 
+it("after the end of the app's session, the browser asks before a text in the firm's editor is lost, which is a frame", async () => {
+  const { page, server, atRest } = await openWithin(
+    '<iframe srcdoc="<body contenteditable>"></iframe>',
+  );
+  const text = page.frameLocator('iframe').locator('body');
+  await text.click();
+  await page.keyboard.type('The list of holidays');
+  await atRest();
+  server.endSessions();
+  const asked = page.waitForEvent('dialog', { timeout: 5000 });
+  await page.locator('.subNav').getByRole('link', { name: 'Suppliers', exact: true }).click();
+  await (await asked).dismiss();
+  expect(await text.innerText()).toBe('The list of holidays');
+});
+
 it("the browser asks before a new version of the app takes along the comment on the firm's page", async () => {
   const { page } = await openWithin('<textarea aria-label="Comment"></textarea>');
   const comment = page.getByRole('textbox', { name: 'Comment' });
