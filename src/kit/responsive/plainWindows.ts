@@ -1,9 +1,10 @@
 import { isForeign } from '../document/foreignParts';
 import { controlsIn } from '../document/markup/controls';
 
-const controls = 'input, select, textarea, button';
+/** A frame may hold a sign-on from elsewhere. */
+const controls = 'input, select, textarea, button, iframe';
 
-const fields = 'input:not([type="button"]), textarea';
+const fields = 'input:not([type="button"]), textarea, iframe';
 
 /** Returns the outermost box in which a control is placed. */
 function boxAround(control: HTMLElement): HTMLElement {

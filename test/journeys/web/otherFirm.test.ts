@@ -205,6 +205,18 @@ it.each([
   },
 );
 
+it("a sign-on in a frame that opens on the firm's page can be answered over a window of the app", async () => {
+  const { page } = await openWithin(`<aside hidden style="position: fixed; inset: 20%">
+    <iframe srcdoc="<input type=password>"></iframe></aside>`);
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('dialog').waitFor();
+  await page.locator('aside').evaluate((element) => element.removeAttribute('hidden'));
+  const password = page.frameLocator('iframe').locator('input');
+  await password.click({ timeout: 2000 });
+  await page.keyboard.type('secret');
+  expect(await password.inputValue()).toBe('secret');
+});
+
 it("the firm's page is as wide around a short workspace as around others", async () => {
   const { page } = await openWithin('<div style="max-width: 900px; margin: auto">', 'FORMS_WS');
   expect((await page.locator('div:has(> #CONTENT_DIV)').boundingBox())?.width).toBe(900);
