@@ -1,8 +1,8 @@
 /**
  * Tells whether what happens next follows a step of the user's own, such as a press on a link, and not a press at a form
- * or in a window.
+ * or in a window. They may also have pressed something on another firm's page around the app.
  */
-export const latestStep = { isUsers: false };
+export const latestStep = { isUsers: false, isOutside: false };
 
 /** Wraps what runs when the user acts outside the page, as with a notification that they open. */
 export const asUsersStep =

@@ -55,8 +55,9 @@ followPresses(({ isTrusted, type, target }) => {
   if (!isTrusted || type === 'keydown' || !(target instanceof Element)) return;
   const link = target.closest('a[href]');
   const isLinkInText = link !== null && isTextPart(link);
+  latestStep.isOutside = isForeign(target);
   latestStep.isUsers =
-    isLinkInText || isForeign(target) || (!isInQuestion(target) && !isAtForm(target));
+    isLinkInText || latestStep.isOutside || (!isInQuestion(target) && !isAtForm(target));
 });
 
 /** The step may lead to others, such as one back in the browser, which then ask no more. */
@@ -115,12 +116,13 @@ const isFirst = true;
 holdSteps(hasJustAsked, isFirst);
 
 /**
- * The user may also enter an address of the app in the browser, which the desktop doesn't follow. An older browser doesn't
- * report that before it is done.
+ * The user may also enter an address of the app in the browser, which the desktop doesn't follow, or a menu of another
+ * firm's page leads there by its script. An older browser doesn't report that before it is done.
  */
 globalThis.navigation?.addEventListener('navigate', (event) => {
-  const { destination, navigationType, userInitiated, cancelable } = event;
-  const isEntered = userInitiated && navigationType !== 'traverse' && vq.HashManager !== undefined;
+  const { destination, navigationType, userInitiated, cancelable, hashChange } = event;
+  const isUsers = userInitiated || (hashChange && latestStep.isOutside);
+  const isEntered = isUsers && navigationType !== 'traverse' && vq.HashManager !== undefined;
   if (!isEntered || !cancelable || !destination.sameDocument) return;
   const goOn = () => navigation.navigate(destination.url);
   if (isHeldByForm({ from: location.href, to: destination.url, stepsBack: -1, goOn })) {

@@ -1,5 +1,6 @@
 import { page } from '#core/server/page';
 import { isForeign } from '#kit/document/foreignParts';
+import { followForeignFrames } from './foreignFrames';
 
 const searchFields = 'input[type="search" i]';
 
@@ -59,11 +60,7 @@ export function guardForeignEntries(): void {
   for (const [type, listener] of Object.entries(listeners)) {
     document.addEventListener(type, listener, true);
   }
-  // Many editors of texts are frames, whose events stay there. Whoever goes into one leaves the window around it.
-  addEventListener('blur', () => {
-    const { activeElement: frame } = document;
-    if (!(frame instanceof HTMLIFrameElement)) return;
-    frame.contentDocument?.addEventListener('input', noteEntry, true);
-  });
+  // Many editors of texts are frames.
+  followForeignFrames((frame) => frame.contentDocument?.addEventListener('input', noteEntry, true));
   addEventListener('beforeunload', ask);
 }

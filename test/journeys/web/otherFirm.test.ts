@@ -252,6 +252,19 @@ it("after a link of the firm's that has led nowhere, the browser asks before a r
   await question.dismiss();
 });
 
+it("the app asks before a menu in a frame of the firm's page leads away from changed prices", async () => {
+  const { page } = await openWithin(
+    `<iframe srcdoc="<button onclick='top.location.hash = &quot;WORKSPACE_ID=FORMS_WS&quot;'>Forms"></iframe>`,
+    'SUPPLIERS_WS',
+  );
+  const price = page.getByRole('textbox', { name: 'Price, ' }).first();
+  await price.fill('3,100');
+  await price.press('Tab');
+  await page.frameLocator('iframe').getByRole('button').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click({ timeout: 5000 });
+  expect(await price.inputValue()).toBe('3,100');
+});
+
 it("the browser asks before a button in a window of the firm's takes a filled form along", async () => {
   const { page } = await openWithin(
     `<div role="dialog"><button onclick="location.href = '/firm/cart'">Go to the cart</button></div>`,
