@@ -252,18 +252,24 @@ it("after a link of the firm's that has led nowhere, the browser asks before a r
   await question.dismiss();
 });
 
-it("the app asks before a menu in a frame of the firm's page leads away from changed prices", async () => {
-  const { page } = await openWithin(
-    `<iframe srcdoc="<button onclick='top.location.hash = &quot;WORKSPACE_ID=FORMS_WS&quot;'>Forms"></iframe>`,
-    'SUPPLIERS_WS',
-  );
-  const price = page.getByRole('textbox', { name: 'Price, ' }).first();
-  await price.fill('3,100');
-  await price.press('Tab');
-  await page.frameLocator('iframe').getByRole('button').click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click({ timeout: 5000 });
-  expect(await price.inputValue()).toBe('3,100');
-});
+const leading = `<button onclick="top.location.hash = 'WORKSPACE_ID=FORMS_WS'">Our forms</button>`;
+
+it.each([
+  ['a button', leading],
+  ['a frame', `<iframe srcdoc="${leading.replaceAll('"', '&quot;')}"></iframe>`],
+])(
+  "the app asks before the script of %s of the firm's leads away from changed prices",
+  async (_, markup) => {
+    const { page } = await openWithin(markup, 'SUPPLIERS_WS');
+    const price = page.getByRole('textbox', { name: 'Price, ' }).first();
+    await price.fill('3,100');
+    await price.press('Tab');
+    const place = markup === leading ? page : page.frameLocator('iframe');
+    await place.getByRole('button', { name: 'Our forms' }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click({ timeout: 5000 });
+    expect(await price.inputValue()).toBe('3,100');
+  },
+);
 
 it("the browser asks before a button in a window of the firm's takes a filled form along", async () => {
   const { page } = await openWithin(
