@@ -184,8 +184,11 @@ listenTo('TERMS_FORM', (fm) => {
     const givesWarranty = fm.model.getValue('GIVES_WARRANTY') === 'Y';
     fm.setEnabledTabs('TERMS_TABS', ['TERMS_WARRANTY'], givesWarranty);
   };
+  fm.registerHandler(VFEC.PRE_MODEL_LOAD, () => ({ INPUT_ACTION: 'LOAD_TERMS', PAGE_CODE_TYPE }));
+  fm.registerHandler(VFEC.POST_MODEL_LOAD, (_fm, answer) => answer?.VALUES);
   fm.registerHandler(VFEC.POST_FORM_RENDERER, followBox);
   fm.registerHandler(VFEC.CHANGE, 'GIVES_WARRANTY', followBox);
+  fm.model.on(VFEC.MODEL_DATA_CHANGE, followBox);
   // The check of a whole form skips the tabs that are not open.
   const isValid = () =>
     fm.validateFormPanelTabs(['TERMS_DELIVERY', 'TERMS_PAYMENT', 'TERMS_WARRANTY'], 'TERMS_TABS');

@@ -6,7 +6,7 @@ import { listedProducts, listProduct, parcelLookup } from './products';
 import { quoteForms, sendQuote, storedQuote } from './quote';
 import { formsWorkspaceFor, formWidgets, previewContainer, sendingFormFor } from './screens';
 import { registerSupplier, supplierForms } from './supplier';
-import { saveTerms, termsForms } from './terms';
+import { saveTerms, storedTerms, termsForms } from './terms';
 import texts from './texts.json';
 import { addWarehouse, warehouseForms } from './warehouse';
 
@@ -35,6 +35,7 @@ export const formExamples: Feature = {
   actions: {
     'LIST_PRODUCT / FORM_EXAMPLES': listProduct,
     'ADD_WAREHOUSE / FORM_EXAMPLES': addWarehouse,
+    'LOAD_TERMS / FORM_EXAMPLES': storedTerms,
     'SAVE_TERMS / FORM_EXAMPLES': saveTerms,
     'LOAD_QUOTE / FORM_EXAMPLES': storedQuote,
     'SEND_QUOTE / FORM_EXAMPLES': sendQuote,

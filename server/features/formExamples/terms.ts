@@ -1,6 +1,8 @@
 import { choice, item, mainAction, mandatory } from '../../builders/forms';
+import type { Action } from '../../core/feature';
+import { header } from '../../core/transport/envelopes';
 import { exampleForm, inRupees, required, tabPanel, twoColumns } from './exampleForm';
-import { type Fault, isAboveZero, keep, type Values } from './keeping';
+import { type Fault, isAboveZero, keep, keptOf, type Values } from './keeping';
 
 const tabs = [
   exampleForm(
@@ -41,6 +43,12 @@ export const termsForm = exampleForm('TERMS_FORM', [
 ]);
 
 export const termsForms = [termsForm, ...tabs];
+
+/** Returns the terms that the user has saved last. */
+export const storedTerms: Action = (_, context) => ({
+  ...header,
+  VALUES: keptOf(termsForm.id, context).at(-1) ?? {},
+});
 
 function faultOf({ PAYMENT_DAYS, GIVES_WARRANTY, WARRANTY_MONTHS }: Values): Fault | undefined {
   if (!isAboveZero(PAYMENT_DAYS) || Number(PAYMENT_DAYS) > 90) {
