@@ -4,7 +4,7 @@ import { controlsIn } from '../document/markup/controls';
 /** A frame may hold a sign-on from elsewhere. */
 const controls = 'input, select, textarea, button, iframe';
 
-const fields = 'input:not([type="button"]), textarea, iframe';
+const fields = 'input:not([type="button"])';
 
 /** Returns the outermost box in which a control is placed. */
 function boxAround(control: HTMLElement): HTMLElement {
@@ -34,12 +34,15 @@ export function plainWindows(): HTMLElement[] {
 }
 
 /**
- * Gives the focus to the first field of such a window. That firm's script couldn't do so while the window was out of
- * use, and the user would type a password into a field below. Calendars and keyboards on the screen leave the focus there.
+ * Gives the focus to the first field of such a window if it is a sign-on. That firm's script couldn't do so while the window
+ * was out of use, and the user would type a password into a field below. An offer, a survey or a greeting of a chat may open
+ * at any time, and leaves the user in the form that they are filling in.
  */
 export function focusPlainWindow(window: Element): void {
   if (window.contains(document.activeElement)) return;
-  const takesFocus = (field: HTMLElement) => field.tabIndex >= 0 && field.checkVisibility();
-  const first = controlsIn(window, fields).find(takesFocus);
-  first?.focus({ preventScroll: true });
+  const isInUse = (field: HTMLElement) => field.tabIndex >= 0 && field.checkVisibility();
+  const inUse = controlsIn(window, fields).filter(isInUse);
+  if (inUse.some((field) => field.matches('[type="password" i]'))) {
+    inUse[0]?.focus({ preventScroll: true });
+  }
 }

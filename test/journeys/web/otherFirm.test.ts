@@ -205,6 +205,27 @@ it.each([
   },
 );
 
+it.each([
+  ['an offer', '<input placeholder="Your e-mail"><button>Subscribe</button>'],
+  ["a chat's greeting in a frame", '<iframe srcdoc="<button>Reply</button>"></iframe>'],
+])(
+  "whoever types in a window of the app stays there when %s opens on the firm's page",
+  async (_what, markup) => {
+    const { page } = await openWithin(
+      `<aside hidden style="position: fixed; inset: 70% 5% 5%">${markup}</aside>`,
+    );
+    await page.evaluate("new vq.Dialog({ message: '<input aria-label=Contact>' }).show()");
+    const contact = page.getByRole('textbox', { name: 'Contact' });
+    await contact.click();
+    await page.keyboard.type('Asha ');
+    const late = page.locator('aside');
+    await late.evaluate((element) => element.removeAttribute('hidden'));
+    await page.locator('aside[data-above-window]').waitFor();
+    await page.keyboard.type('Rao');
+    expect(await contact.inputValue()).toBe('Asha Rao');
+  },
+);
+
 it("a sign-on in a frame that opens on the firm's page can be answered over a window of the app", async () => {
   const { page } = await openWithin(`<aside hidden style="position: fixed; inset: 20%">
     <iframe srcdoc="<input type=password>"></iframe></aside>`);
