@@ -20,11 +20,17 @@ export function keepOutOfForeignForm(owner: Pick<Owner, 'own'>, part: HTMLElemen
   const releaseOnEnter = ({ key }: KeyboardEvent) => {
     if (key === 'Enter') release();
   };
+  // Many older pages press a button of their own at each Enter that their form hears of.
+  const keepEnter = (event: KeyboardEvent) => {
+    if (event.key === 'Enter' && !isForeign(event.target as Element)) event.stopPropagation();
+  };
   // The browser looks for the form of a control only after all listeners have run.
   form.addEventListener('click', release, true);
   form.addEventListener('keydown', releaseOnEnter, true);
+  form.addEventListener('keypress', keepEnter, true);
   owner.own(() => {
     form.removeEventListener('click', release, true);
     form.removeEventListener('keydown', releaseOnEnter, true);
+    form.removeEventListener('keypress', keepEnter, true);
   });
 }

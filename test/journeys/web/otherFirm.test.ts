@@ -591,6 +591,17 @@ it("within a form and a dialog of the firm's, Enter in a window of the app doesn
   expect(await page.locator('form[title="sent"]').count()).toBe(1);
 });
 
+it("Enter in a field of the app doesn't press a button that the firm's form presses at each Enter", async () => {
+  const { page } = await openWithin(
+    `<form onsubmit="return false" onkeypress="if (event.keyCode === 13) this.title = 'sent'"><input name="q">`,
+    'SUPPLIERS_WS',
+  );
+  await page.getByRole('textbox', { name: 'Price, ' }).first().press('Enter');
+  expect(await page.locator('form[title="sent"]').count()).toBe(0);
+  await page.locator('[name="q"]').press('Enter');
+  expect(await page.locator('form[title="sent"]').count()).toBe(1);
+});
+
 it("the user can sign on where a page of the firm's shows the app in a frame", async () => {
   const { page, server, context, close } = await openApp({}, desk);
   onTestFinished(close);
