@@ -1,3 +1,5 @@
+import { container } from '#device/container/container';
+import { openHomePage } from '#device/startUp/homePage';
 import { noteOwnParts } from '#kit/document/foreignParts';
 import '#kit/responsive/withinFirmsPage';
 import { guardForeignEntries } from '#web/shell/foreignEntries';
@@ -12,3 +14,7 @@ document.documentElement.setAttribute('data-around-app', '');
 for (const part of parts) part.setAttribute('data-app-part', '');
 guardForeignEntries();
 startHomePage('jqui', import.meta.env.MODULE_NAMES, import.meta.url);
+
+// Another firm's page may load this script with the attribute `async`, so that it comes after the event that opens the app.
+const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+if (container && visit && visit.domContentLoadedEventStart > 0) openHomePage('jqui');

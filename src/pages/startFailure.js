@@ -4,6 +4,8 @@
     // A text that has come later may have the same id.
     const notice = document.querySelector('body > #START_FAILURE, #CONTENT_DIV > #START_FAILURE');
     if (!notice || notice.open) return;
+    // On another firm's page, the script may have this attribute and still be on its way.
+    if (event && document.querySelector('script[type="module"][async]')) return;
     notice.addEventListener('click', ({ target }) => target.matches('button') && notice.close());
     notice.addEventListener('close', () => location.reload());
     // Web pages may stand within a page of another firm, which stays in use.

@@ -47,6 +47,22 @@ it("the app starts although a frame of the firm's page never comes", async () =>
   expect(await page.evaluate('document.readyState')).toBe('interactive');
 });
 
+it("the app starts although the firm's page loads its script asynchronously and has been read before", async () => {
+  const { page } = await openWithin('');
+  await changePage(page, (body) =>
+    body.replace(/<script (?=type="module" src="\S+VQWeb)/, '$&async '),
+  );
+  let isToldFailed: boolean | undefined;
+  await page.route('**/VQWeb-*.js', async (route) => {
+    await page.waitForFunction('performance.timing.domContentLoadedEventEnd');
+    isToldFailed = await page.getByText('The app could not start.').isVisible();
+    await route.continue();
+  });
+  await page.reload({ waitUntil: 'commit' });
+  await page.locator('.web-widget').first().waitFor();
+  expect(isToldFailed).toBe(false);
+});
+
 it.each(['VQWeb', 'VQ_METADATA_LOADER'])(
   "without its file %s, the app can't start, but the comment on the firm's page can be written",
   async (name) => {
