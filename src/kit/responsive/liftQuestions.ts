@@ -1,6 +1,6 @@
 import { isForeign } from '../document/foreignParts';
 import './liftQuestions.css';
-import { focusPlainWindow, plainWindows } from './plainWindows';
+import { focusPlainWindow, isInMiddle, plainBoxes } from './plainWindows';
 
 const mark = 'data-above-window';
 
@@ -22,12 +22,14 @@ let additions: MutationObserver | undefined;
 let opened: Element[] | undefined;
 
 function findOpened(window: Element): Element[] {
-  const open = [...document.querySelectorAll(openable), ...plainWindows()].filter(
-    (one) => isForeign(one) && one.checkVisibility({ visibilityProperty: true }),
-  );
-  const earlier = openBefore.get(window) ?? open;
+  const isShown = (one: Element) =>
+    isForeign(one) && one.checkVisibility({ visibilityProperty: true });
+  const open = [...document.querySelectorAll(openable)].filter(isShown);
+  const boxes = plainBoxes().filter(isShown);
+  // A notice at the edge may come to lie in the middle when the user turns the phone. It hasn't opened since then.
+  const earlier = openBefore.get(window) ?? [...open, ...boxes];
   openBefore.set(window, earlier);
-  return open.filter((one) => !earlier.includes(one));
+  return [...open, ...boxes.filter(isInMiddle)].filter((one) => !earlier.includes(one));
 }
 
 /**

@@ -17,20 +17,25 @@ function boxAround(control: HTMLElement): HTMLElement {
 }
 
 /** Headers, notices and buttons that lead to the top lie at the edges. */
-function isInMiddle(box: HTMLElement): boolean {
+export function isInMiddle(box: Element): boolean {
   const { left, top, right, bottom } = box.getBoundingClientRect();
   const isBeside = left > innerWidth / 2 || right < innerWidth / 2;
   return !isBeside && top < innerHeight * 0.75 && bottom > innerHeight * 0.25;
 }
 
+function isOnScreen(box: Element): boolean {
+  const { left, top, right, bottom } = box.getBoundingClientRect();
+  return left < innerWidth && right > 0 && top < innerHeight && bottom > 0;
+}
+
 /**
- * Returns what may be a window of another firm's page. Most firms write theirs without any role: as a box over the middle of
- * the screen that asks for something.
+ * Returns the boxes that lie over another firm's page and ask for something. Most firms write their windows without any
+ * role, as such a box in the middle of the screen.
  */
-export function plainWindows(): HTMLElement[] {
+export function plainBoxes(): HTMLElement[] {
   const boxes = new Set(controlsIn(document, controls).filter(isForeign).map(boxAround));
   const isPlaced = (box: Element) => /fixed|absolute/.test(getComputedStyle(box).position);
-  return [...boxes].filter((box) => isInMiddle(box) && isPlaced(box));
+  return [...boxes].filter((box) => isOnScreen(box) && isPlaced(box));
 }
 
 /**

@@ -242,6 +242,19 @@ it.each([
   },
 );
 
+it("the firm's basket at the lower edge stays behind a window of the app when the user turns the phone", async () => {
+  const { page } = await openWithin(`<aside style="position: fixed; inset: auto 0 0; height: 130px">
+    <button>To the basket</button></aside>`);
+  await page.setViewportSize({ width: 390, height: 740 });
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('dialog').waitFor();
+  await page.setViewportSize({ width: 740, height: 390 });
+  // The app looks anew for what has opened on the page.
+  await page.evaluate("document.body.append(document.createElement('p'))");
+  expect(await page.locator('aside[data-above-window]').count()).toBe(0);
+  await page.getByRole('dialog').getByRole('button', { name: 'No' }).click({ timeout: 2000 });
+});
+
 it("a sign-on in a frame that opens on the firm's page can be answered over a window of the app", async () => {
   const { page } = await openWithin(`<aside hidden style="position: fixed; inset: 20%">
     <iframe srcdoc="<input type=password>"></iframe></aside>`);
