@@ -20,9 +20,10 @@ export function keepOutOfForeignForm(owner: Pick<Owner, 'own'>, part: HTMLElemen
   const releaseOnEnter = ({ key }: KeyboardEvent) => {
     if (key === 'Enter') release();
   };
-  // Many older pages press a button of their own at each Enter that their form hears of.
-  const keepEnter = (event: KeyboardEvent) => {
-    if (event.key === 'Enter' && !isForeign(event.target as Element)) event.stopPropagation();
+  // Many older pages press a button of their own at each Enter that their form hears of. The field itself still hears of it.
+  const keepEnter = ({ key, target }: KeyboardEvent) => {
+    if (key !== 'Enter' || isForeign(target as Element)) return;
+    target?.addEventListener('keypress', (event) => event.stopPropagation(), { once: true });
   };
   // The browser looks for the form of a control only after all listeners have run.
   form.addEventListener('click', release, true);
