@@ -151,6 +151,25 @@ it('a double tap on a button shows one dialog', async () => {
   expect(show).toHaveBeenCalledOnce();
 });
 
+it('whoever presses a button again just before the answer shows does not press it twice', async () => {
+  const send = vi.fn();
+  const button = find('p') as Element;
+  button.addEventListener('click', send);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const message = create({ dialogType: 'MESSAGE' }) as Dialog;
+  const question = create({ dialogId: 'E', dialogType: 'CONFIRMATION' }) as Dialog;
+  message.show();
+  question.show();
+  await userEvent.click(button);
+  question.close();
+  await userEvent.click(button);
+  expect(send).not.toHaveBeenCalled();
+  message.close();
+  await userEvent.click(button);
+  expect(send).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+});
+
 it("a message box has its caller's own buttons", () => {
   const handler = vi.fn();
   const bbar = [{ text: 'Send again', handler }];

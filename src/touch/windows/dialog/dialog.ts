@@ -23,6 +23,7 @@ import { enterAddress, leaveAddress } from '../../routing/router';
 import { fillBox } from '../content';
 import { pageElement } from '../pageElement';
 import './dialog.css';
+import { endExpecting, expectDialog } from './expectedDialogs';
 import { messageButtons, typedButtons } from './typedButtons';
 
 export interface DialogSettings extends ButtonSettings {
@@ -97,8 +98,10 @@ export class Dialog implements DialogSettings {
     const { dialogFitTOthePage }: DialogSettings = this;
     // A second tap at the button that shows the dialog would show another one.
     dropSecondTap();
+    if (isModal) expectDialog(this);
     clearTimeout(this.opening);
     this.opening = setTimeout(() => {
+      endExpecting(this);
       const position = dialogFitTOthePage ? 'page' : 'middle';
       const foot = this.element.querySelector(':scope > [data-role="footer"]');
       const onEscape = isDismissible ? undefined : () => pressOnlyButton(foot);
@@ -203,6 +206,7 @@ export class Dialog implements DialogSettings {
   /** Gives the element up for another dialog. */
   private release(): void {
     clearTimeout(this.opening);
+    endExpecting(this);
     this.lifetime.end();
   }
 
