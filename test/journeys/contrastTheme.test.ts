@@ -1,0 +1,39 @@
+import type { Locator } from 'playwright-core';
+import { expect, it, onTestFinished } from 'vitest';
+import { openApp } from './app';
+import { openDesk } from './desktop/deskStage';
+import { desk } from './marketStage';
+
+/** Returns the colour of an icon, and that of the element which it is drawn on. */
+const colours = (icon: Locator) =>
+  icon.evaluate((element) => {
+    const colourOf = (part?: string) => getComputedStyle(element, part).backgroundColor;
+    return { icon: colourOf('::before'), ground: colourOf() };
+  });
+
+it('with a contrast theme of the system, the desk shows which invoices are paid, and its icons', async () => {
+  const { page, openTab, close } = await openDesk();
+  onTestFinished(close);
+  await page.emulateMedia({ forcedColors: 'active' });
+  await openTab('Ledger');
+  await openTab('Invoices');
+  const grid = page.locator('#INVOICES_APP__GRID');
+  const tick = await colours(grid.locator('.x-grid3-check-col-on').first());
+  expect(tick.icon).not.toBe(tick.ground);
+  const menu = await colours(grid.locator('.vq-picture').first());
+  const paper = await page.evaluate(() => getComputedStyle(document.body).backgroundColor);
+  expect(menu.icon).not.toBe(paper);
+});
+
+it('within a page of another firm, only the app chooses the colours of a contrast theme itself', async () => {
+  const app = await openApp({}, { ...desk, forcedColors: 'active', colorScheme: 'dark' });
+  onTestFinished(app.close);
+  await app.startAtHome({}, '', 'web1');
+  const part = app.page.locator('[data-app-part]').first();
+  await part.waitFor({ state: 'attached' });
+  const styleOf = (one: Locator, name: string) =>
+    one.evaluate((element, property) => getComputedStyle(element).getPropertyValue(property), name);
+  expect(await styleOf(app.page.locator('html'), 'forced-color-adjust')).toBe('auto');
+  expect(await styleOf(part, 'forced-color-adjust')).toBe('none');
+  expect(await styleOf(part, 'color')).toBe('rgb(255, 255, 255)');
+});
