@@ -25,6 +25,17 @@ it('with a contrast theme of the system, the desk shows which invoices are paid,
   expect(menu.icon).not.toBe(paper);
 });
 
+it('with light texts on black as a contrast theme, the desk still prints dark texts', async () => {
+  const { page, close } = await openDesk();
+  onTestFinished(close);
+  await page.emulateMedia({ forcedColors: 'active', colorScheme: 'dark' });
+  const ink = () =>
+    page.evaluate(() => getComputedStyle(document.documentElement).getPropertyValue('--ink'));
+  expect(await ink()).toBe('CanvasText');
+  await page.emulateMedia({ media: 'print' });
+  expect(await ink()).toMatch(/^#/);
+});
+
 it('within a page of another firm, only the app chooses the colours of a contrast theme itself', async () => {
   const app = await openApp({}, { ...desk, forcedColors: 'active', colorScheme: 'dark' });
   onTestFinished(app.close);
