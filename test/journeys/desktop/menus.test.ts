@@ -100,3 +100,10 @@ it('a record has a menu of what its view offers and allows', async () => {
   await entry('More').click();
   expect(await page.getByRole('menuitem').allTextContents()).toEqual(['DROP', 'More']);
 });
+
+it('in a window over half of the screen, each entry of the menu bar can be pressed', async () => {
+  await page.setViewportSize({ width: 683, height: 768 });
+  // A trial waits until nothing covers the entry, but doesn't press it.
+  const press = { trial: true, timeout: 3000 };
+  for (const name of ['Look', 'Ledger', 'Help', '2 messages']) await tool(name).click(press);
+});
