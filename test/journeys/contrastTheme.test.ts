@@ -26,14 +26,16 @@ it('with a contrast theme of the system, the desk shows which invoices are paid,
 });
 
 it('with light texts on black as a contrast theme, the desk still prints dark texts', async () => {
-  const { page, close } = await openDesk();
+  const { page, openTab, close } = await openDesk();
   onTestFinished(close);
   await page.emulateMedia({ forcedColors: 'active', colorScheme: 'dark' });
-  const ink = () =>
-    page.evaluate(() => getComputedStyle(document.documentElement).getPropertyValue('--ink'));
-  expect(await ink()).toBe('CanvasText');
+  await openTab('Sales charts');
+  const label = page.locator('.vq-chart text').first();
+  await label.waitFor();
+  const ink = () => label.evaluate((text) => getComputedStyle(text).fill);
+  expect(await ink()).toBe('rgb(255, 255, 255)');
   await page.emulateMedia({ media: 'print' });
-  expect(await ink()).toMatch(/^#/);
+  expect(await ink()).toBe('rgb(29, 39, 51)');
 });
 
 it('within a page of another firm, only the app chooses the colours of a contrast theme itself', async () => {
