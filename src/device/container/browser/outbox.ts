@@ -2,6 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { decode, encode } from '#core/values/encoding';
 import type { Container } from '../container';
 import { answerWith, later, readPhone } from './phoneData';
+import { openWindow } from './windowOpening';
 
 /**
  * What the app has passed to the phone for sending, printing or showing. It is kept until the
@@ -51,14 +52,12 @@ const printWindow = 'width=800,height=600';
 /** The markup opens in a window of its own, which the browser prints. */
 export function print(markup: string, documentName: string): void {
   putOut({ kind: 'print', markup, documentName });
-  const page = window.open('', '_blank', printWindow);
-  if (!page) {
-    LOGGER.error('The browser did not let the app open a window.');
-    return;
-  }
-  page.document.title = documentName;
-  page.document.body.innerHTML = markup;
-  page.print();
+  openWindow('', printWindow, (page) => {
+    if (!page) return;
+    page.document.title = documentName;
+    page.document.body.innerHTML = markup;
+    page.print();
+  });
 }
 
 /** The page opens in a window, from which the user prints it. */

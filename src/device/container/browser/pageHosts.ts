@@ -1,6 +1,9 @@
+import { openWindow } from './windowOpening';
+
 /** The window or frame that shows a page of the in-app browser. */
 interface PageHost {
-  page: Window | null;
+  /** Null until there is one. */
+  readonly page: Window | null;
   show(): void;
   close(): void;
 }
@@ -9,13 +12,21 @@ interface PageHost {
  * A window has its own session storage. In a frame, a second sign-on would find the code of the
  * first one there.
  */
-export function newWindow(): PageHost {
-  const page = window.open('', '_blank', `popup,width=${innerWidth},height=${innerHeight}`);
-  return { page, show: () => page?.focus(), close: () => page?.close() };
+export function newWindow(opened: (page: Window | null) => void): PageHost {
+  const host = {
+    page: null as Window | null,
+    show: () => host.page?.focus(),
+    close: () => host.page?.close(),
+  };
+  openWindow('', `popup,width=${innerWidth},height=${innerHeight}`, (page) => {
+    host.page = page;
+    opened(page);
+  });
+  return host;
 }
 
 /** The frame keeps its size while it is hidden, so that its page can be laid out. */
-export function hiddenFrame(): PageHost {
+export function hiddenFrame(opened: (page: Window | null) => void): PageHost {
   const layer = document.createElement('div');
   layer.style.cssText =
     'position: fixed; inset: 0; z-index: 2147483647; display: flex; flex-direction: column; background: white; visibility: hidden';
@@ -27,6 +38,7 @@ export function hiddenFrame(): PageHost {
   button.addEventListener('click', () => layer.remove());
   layer.append(button, frame);
   document.body.append(layer);
+  opened(frame.contentWindow);
   return {
     page: frame.contentWindow,
     show() {

@@ -1,6 +1,7 @@
 import type { Fail, Ok } from '../container';
 import { readFile } from './files';
 import { putOut } from './outbox';
+import { openWindow } from './windowOpening';
 
 /**
  * The address from which a window reads its document. It is released when the next document opens.
@@ -9,11 +10,11 @@ let shownAddress = '';
 
 async function show(address: string, contentType: string): Promise<void> {
   const file = await readFile(address);
+  const documentAddress = URL.createObjectURL(new Blob([file], { type: contentType }));
+  const page = await new Promise((opened) => openWindow(documentAddress, '', opened));
   URL.revokeObjectURL(shownAddress);
-  shownAddress = URL.createObjectURL(new Blob([file], { type: contentType }));
-  if (!window.open(shownAddress, '_blank')) {
-    throw new Error('The browser did not let the app open a window.');
-  }
+  shownAddress = documentAddress;
+  if (!page) throw new Error(`${file.name} has no window.`);
   putOut({ kind: 'document', name: file.name, contentType });
 }
 

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { commands, page } from 'vitest/browser';
+import { LOGGER } from '#core/log/logger';
 import type { BrowserWindow } from '../container';
 import { openBrowser } from './windows';
 
@@ -79,4 +80,21 @@ test('a page that does not load is told', async () => {
   const { told, hear } = open('/gone');
   await hear('loaderror');
   expect(told.map(([event]) => event)).toEqual(['loadstart', 'loaderror']);
+});
+
+test('a window that the browser has held back opens once the user agrees', async () => {
+  await commands.answerRequests('/payment', markup('<p>Pay</p>'));
+  vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const holdBack = vi.spyOn(window, 'open').mockReturnValueOnce(null);
+  const { told, run, hear } = open('/payment');
+  await page.getByRole('button', { name: 'Open' }).click();
+  await hear('loadstop');
+  expect(await run('document.body.textContent')).toEqual(['Pay']);
+
+  holdBack.mockReturnValueOnce(null);
+  const refused = open('/payment');
+  expect(refused.told).toEqual([]);
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await refused.hear('exit');
+  expect(told.map(([event]) => event)).not.toContain('exit');
 });

@@ -1,5 +1,4 @@
 import { Observable } from '#core/events/observable';
-import { LOGGER } from '#core/log/logger';
 import type { BrowserWindow } from '../container';
 import { hiddenFrame, newWindow } from './pageHosts';
 import { later } from './phoneData';
@@ -12,24 +11,24 @@ interface RunScript extends HTMLScriptElement {
 /** Opens a page over the app. With "hidden=yes", it stays hidden until `show` is called. */
 export function openBrowser(address: string, _target: string, options: string): BrowserWindow {
   const isHidden = options.split(',').includes('hidden=yes');
-  const { page, show, close } = isHidden ? hiddenFrame() : newWindow();
   const events = new Observable();
-  if (page) page.location.replace(address);
-  else LOGGER.error('The browser did not let the app open a window.');
-  watchPage(page, address, (event, url) => events.raiseEvent(event, { url }));
+  const host = (isHidden ? hiddenFrame : newWindow)((page) => {
+    page?.location.replace(address);
+    watchPage(page, address, (event, url) => events.raiseEvent(event, { url }));
+  });
   return {
     on: (event, run) => events.on(event, run),
     executeScript({ code }, ok) {
-      const script = addToPage(page, 'script', `document.currentScript.answer = ${code}`);
+      const script = addToPage(host.page, 'script', `document.currentScript.answer = ${code}`);
       script?.remove();
       later(() => ok?.(script ? [(script as RunScript).answer] : []));
     },
     insertCSS({ code }, ok) {
-      addToPage(page, 'style', code);
+      addToPage(host.page, 'style', code);
       later(() => ok?.());
     },
-    show,
-    close,
+    show: host.show,
+    close: host.close,
   };
 }
 
