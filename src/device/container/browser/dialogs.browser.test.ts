@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { offerBackKey } from '../../lifeCycle/backKey';
 import { contacts } from './addressBook';
 import { dialogs, listPicker } from './dialogs';
 
@@ -20,6 +21,13 @@ test.each([
   if (number) await page.getByRole('button', { name: choice }).click();
   else await userEvent.keyboard(choice);
   await vi.waitFor(() => expect(answered).toHaveBeenCalledExactlyOnceWith(number));
+});
+
+test("the browser's back key dismisses a question, and only that", async () => {
+  dialogs.confirm('Leave?', answered, 'Confirm', ['Yes', 'No']);
+  expect(offerBackKey()).toBe(true);
+  await vi.waitFor(() => expect(answered).toHaveBeenCalledExactlyOnceWith(0));
+  expect(offerBackKey()).toBe(false);
 });
 
 test('a prompt proposes a text and gives the one typed', async () => {

@@ -1,4 +1,5 @@
 import { id } from '#core/values/ids';
+import { takeBackKeyFirst, tellOpening } from '../../lifeCycle/backKey';
 import type { Container, Dialogs } from '../container';
 
 interface Question {
@@ -38,13 +39,20 @@ export function ask({ title, message, buttons, field }: Question, ok: (button: n
   // The key belongs to the dialog, and does not reach the app. Code may remove the dialog without closing it.
   const takeBackKey = (event: Event) => dialog.isConnected && event.stopImmediatePropagation();
   document.addEventListener('backbutton', takeBackKey, { capture: true, signal: closing.signal });
+  const leaveBackKey = takeBackKeyFirst(() => {
+    if (!dialog.isConnected) return false;
+    dialog.close();
+    return true;
+  });
   dialog.addEventListener('close', () => {
     closing.abort();
+    leaveBackKey();
     dialog.remove();
     ok(Number(dialog.returnValue));
   });
   document.body.append(dialog);
   dialog.showModal();
+  tellOpening();
 }
 
 function textElement<Tag extends 'h2' | 'p' | 'button' | 'option'>(tag: Tag, text: string) {
