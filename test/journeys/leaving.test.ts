@@ -24,6 +24,7 @@ it('the back key asks before it leaves the home page', async () => {
   await pressBack();
   expect(await question.innerText()).toContain('Do you want to Logout ?');
   await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'detached' });
   expect(page.url()).toMatch(/VQHome\.html$/);
   expect(await stored()).toContain('response');
   await pressBack();

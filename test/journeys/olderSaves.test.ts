@@ -202,6 +202,8 @@ it('the row of a log takes over what another device has saved, below what was ch
   expect(await cell(second, 'seller_comments').inputValue()).toBe('Began at ten');
 
   await cell(first, '$hours').fill('5');
+  // A user leaves the cell when they press the field for the month.
+  await cell(first, '$hours').blur();
   const chooseMonth = async ({ field, atRest }: UserScreen, month: string) => {
     const option = field('Billing_Cycle').getByRole('option').filter({ hasText: month });
     await field('Billing_Cycle').selectOption(await option.getAttribute('value'));
