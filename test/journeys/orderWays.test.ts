@@ -172,7 +172,11 @@ it('a contract is signed at the signing service, and no other page can say so', 
 
   await signAt(`${server.url}/esign`);
   await tapTwice(inCard(contract, 'Accept'));
+  const earlier = await inCard(contract, 'Accept').elementHandle();
   await finishBy(await leaveBy(footer()), 'Back to the orders', 'link');
+  // The list loads anew as soon as the app notices that the window is gone.
+  await earlier?.waitForElementState('hidden');
+  await stage.atRest();
   expect(await banner.count()).toBe(0);
   await tapTwice(inCard(contract, 'Accept'));
   const asked = count(hash);
