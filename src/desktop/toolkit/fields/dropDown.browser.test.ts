@@ -257,3 +257,11 @@ test('a list has the widths and the class that code sets', () => {
   });
   expect(widths).toEqual([120, 300, 200]);
 });
+
+test('the entries give the list its height, in Safari too', async () => {
+  draw();
+  await userEvent.click(page.getByRole('button'));
+  const box = page.getByRole('listbox').element().parentElement;
+  // Safari takes a popover's own height, fit-content, for a fixed one: the entries would fill it, but have none.
+  expect(String(box?.computedStyleMap().get('height'))).toBe('auto');
+});
