@@ -209,3 +209,17 @@ test('a menu made for one use ends after the click, and a field in a menu keeps 
   await expect.poll(() => menu.isDestroyed).toBe(true);
   expect(ran.mock.calls).toEqual([[false]]);
 });
+
+test('a field in a menu tells its text as the menu closes, even if the pressed button has no focus', async () => {
+  const menu = new Menu({ keys: false, items: [{ xtype: 'component', html: '<textarea>' }] });
+  menu.showAt({ left: 0, top: 0 });
+  const field = document.querySelector('textarea') as HTMLTextAreaElement;
+  const told = vi.fn();
+  field.addEventListener('change', () => told(field.value));
+  await userEvent.type(field, 'Call Pune');
+  // Safari fires no event in an element that leaves the page, so the text has to be told before.
+  const remove = vi.spyOn(menu.element, 'remove');
+  menu.hide();
+  expect(told.mock.calls).toEqual([['Call Pune']]);
+  expect(told).toHaveBeenCalledBefore(remove);
+});

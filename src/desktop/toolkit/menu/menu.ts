@@ -139,6 +139,9 @@ export class Menu extends Container implements MenuLike {
     if (!this.element?.contains(document.activeElement)) return;
     // A menu also closes when its opener is scrolled out of sight.
     this.opener?.focus({ preventScroll: true });
+    // Safari gives a pressed button no focus, so there is none to go back to. A field tells its text as it is left.
+    const { activeElement } = document;
+    if (this.element.contains(activeElement)) (activeElement as HTMLElement).blur();
   }
 
   /** Opens the sub-menu of the entry under the pointer in place of another one. */
