@@ -10,6 +10,9 @@ it('a seller lists a product, and looks at a preview with its photo first', asyn
   await atRest();
   await form.list('Category').tap();
   await page.waitForTimeout(tapPause);
+  // Safari would take a share of the dialog's height, as in `flex: 1`, for none, and hide the entries.
+  const basis = (list: Element) => String(list.computedStyleMap().get('flex-basis'));
+  expect(await page.getByRole('listbox', { name: 'Category' }).evaluate(basis)).toBe('auto');
   await page.getByRole('option', { name: 'Furniture' }).tap();
   await form.input('Materials').fill('woo');
   await page.getByRole('option', { name: 'Wood' }).tap();

@@ -261,7 +261,7 @@ test('a list has the widths and the class that code sets', () => {
 test('the entries give the list its height, in Safari too', async () => {
   draw();
   await userEvent.click(page.getByRole('button'));
-  const box = page.getByRole('listbox').element().parentElement;
-  // Safari takes a popover's own height, fit-content, for a fixed one: the entries would fill it, but have none.
-  expect(String(box?.computedStyleMap().get('height'))).toBe('auto');
+  // Safari would take a share of the popover's height, as in `flex: 1`, for none.
+  const list = page.getByRole('listbox').element();
+  expect(String(list.computedStyleMap().get('flex-basis'))).toBe('auto');
 });
