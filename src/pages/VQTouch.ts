@@ -1,3 +1,4 @@
+import '#core/values/missingMethods';
 import { startHomePage } from './home/startHomePage';
 import '#modules/jqm_VQ_VIEW_BASE';
 import '#device/demonstration/pushActions';

@@ -1,3 +1,4 @@
+import '#core/values/missingMethods';
 import { container } from '#device/container/container';
 import { openHomePage } from '#device/startUp/homePage';
 import { noteOwnParts } from '#kit/document/foreignParts';

@@ -1,3 +1,4 @@
+import '#core/values/missingMethods';
 import { startHomePage } from './home/startHomePage';
 import '#modules/ext_VQ_VIEW_BASE';
 

@@ -164,7 +164,7 @@ export class ModalWindow extends Component {
    * of a message, and does nothing in any other window.
    */
   private takeBackKey(): void {
-    if (this.closeButton[0]?.checkVisibility()) this.leave();
+    if (this.closeButton[0]?.getClientRects().length) this.leave();
     else this.pressOnlyButton();
   }
 

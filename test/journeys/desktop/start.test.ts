@@ -156,3 +156,20 @@ it("the desktop's page sends others to theirs", async () => {
   expect(page.url()).toContain(`${server.url}/VQHome.html`);
   expect(bindingsOn('/VQHome.html')).toEqual(['src/phone']);
 });
+
+it('lists and menus work in Chrome 109, the last one for Windows 7', async () => {
+  app = await openApp({}, desk);
+  const { page } = app;
+  await page.addInitScript(() => {
+    for (const name of ['toReversed', 'toSorted', 'toSpliced']) {
+      Reflect.deleteProperty(Array.prototype, name);
+    }
+    Reflect.deleteProperty(AbortSignal, 'any');
+  });
+  await app.startAtHome({}, '', 'desk1');
+  await page.getByRole('tab', { name: 'Ledger', exact: true }).click();
+  await page.getByRole('tab', { name: 'Payments', exact: true }).click();
+  await page.getByRole('row', { name: 'INV-09702' }).getByRole('button').click();
+  await page.getByText('Pay', { exact: true }).click();
+  await page.getByText('Book the payment of INV-09702').waitFor();
+});

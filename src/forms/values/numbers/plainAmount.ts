@@ -34,7 +34,7 @@ export function cutDecimals(plain: string, kept: number): string {
 
 /** Cuts the zeros off with which servers and formats fill a number up. They count neither as digits nor as decimals. */
 export const unfilled = (plain: string): string =>
-  isPlainAmount(plain) && plain.includes('.') ? plain.replace(/(?<=\d)\.?0*$/, '') : plain;
+  isPlainAmount(plain) && plain.includes('.') ? plain.replace(/(\d)\.?0*$/, '$1') : plain;
 
 /** This format's code asks for pairs before the last three digits, whatever its record says. */
 const pairedFormat = '###,###,###,###,###.###';
