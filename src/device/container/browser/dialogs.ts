@@ -7,19 +7,25 @@ interface Question {
   message?: string;
   buttons: string[];
   field?: HTMLInputElement | HTMLSelectElement;
+  /** Called with the number of the button during its press. Safari opens no window after that. */
+  atPress?(button: number): void;
 }
 
 /**
  * Calls back with the number of the button, which begins at 1, or with 0 if the user has dismissed
  * the dialog.
  */
-export function ask({ title, message, buttons, field }: Question, ok: (button: number) => void) {
+export function ask(question: Question, ok: (button: number) => void) {
+  const { title, message, buttons, field, atPress } = question;
   const dialog = document.createElement('dialog');
   dialog.className = 'vq-dialog';
   dialog.ariaLabel = title;
   const form = document.createElement('form');
   form.method = 'dialog';
   form.id = id();
+  form.addEventListener('submit', ({ submitter }) => {
+    atPress?.(Number((submitter as HTMLButtonElement).value));
+  });
   dialog.append(form, textElement('h2', title));
   if (message) dialog.append(textElement('p', message));
   if (field) {

@@ -17,13 +17,16 @@ export function openWindow(
     handOver(page);
     return;
   }
+  let pageNow: Window | null = null;
   const question = {
     title: 'Open the page?',
     message: 'It is ready, but the browser did not let the app open its window.',
     buttons: ['Cancel', 'Open'],
+    atPress(button: number) {
+      if (button === 2) pageNow = open();
+    },
   };
-  ask(question, (button) => {
-    const pageNow = button === 2 ? open() : null;
+  ask(question, () => {
     if (!pageNow) LOGGER.error('The browser did not let the app open a window.');
     handOver(pageNow);
   });

@@ -85,13 +85,16 @@ test('a page that does not load is told', async () => {
 test('a window that the browser has held back opens once the user agrees', async () => {
   await commands.answerRequests('/payment', markup('<p>Pay</p>'));
   vi.spyOn(LOGGER, 'error').mockReturnValue();
-  const holdBack = vi.spyOn(window, 'open').mockReturnValueOnce(null);
+  const { open: openNow } = window;
+  // Safari opens a window only during a press, and the question closes after it.
+  vi.spyOn(window, 'open').mockImplementation((...page) =>
+    window.event?.type === 'submit' ? openNow(...page) : null,
+  );
   const { told, run, hear } = open('/payment');
   await page.getByRole('button', { name: 'Open' }).click();
   await hear('loadstop');
   expect(await run('document.body.textContent')).toEqual(['Pay']);
 
-  holdBack.mockReturnValueOnce(null);
   const refused = open('/payment');
   expect(refused.told).toEqual([]);
   await page.getByRole('button', { name: 'Cancel' }).click();
