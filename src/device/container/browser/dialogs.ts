@@ -42,9 +42,10 @@ export function ask(question: Question, ok: (button: number) => void) {
     dialog.append(button);
   });
   const closing = new AbortController();
-  // The key belongs to the dialog, and does not reach the app. Code may remove the dialog without closing it.
+  // The phone's key belongs to the dialog, and does not reach the app. Code may remove the dialog without closing it.
   const takeBackKey = (event: Event) => dialog.isConnected && event.stopImmediatePropagation();
   document.addEventListener('backbutton', takeBackKey, { capture: true, signal: closing.signal });
+  // The browser's back key comes by way of the app, and dismisses the dialog.
   const leaveBackKey = takeBackKeyFirst(() => {
     if (!dialog.isConnected) return false;
     dialog.close();
