@@ -7,8 +7,9 @@ function without(owner: object, name: string): void {
   onTestFinished(() => void Object.defineProperty(owner, name, own));
 }
 
-test('Safari 17.3 learns what is in sight, and to stop at the first of several signals', async () => {
+test('older browsers learn what is in sight, what an address is, and to stop at the first of several signals', async () => {
   without(Element.prototype, 'checkVisibility');
+  without(URL, 'canParse');
   without(AbortSignal, 'any');
   await import('./missingMethods');
 
@@ -18,6 +19,9 @@ test('Safari 17.3 learns what is in sight, and to stop at the first of several s
     [...document.querySelectorAll('p')].map((one) => one.checkVisibility(options));
   expect(inSight()).toEqual([true, true, false, false]);
   expect(inSight({ visibilityProperty: true })).toEqual([true, false, false, false]);
+
+  const addresses = ['https://example.org', 'https://', 'prices'];
+  expect(addresses.map((one) => URL.canParse(one))).toEqual([true, false, false]);
 
   const [first, second] = [new AbortController(), new AbortController()];
   const joined = AbortSignal.any([first.signal, second.signal]);

@@ -30,6 +30,16 @@ addMissing(Element.prototype, {
   },
 });
 
+addMissing(URL, {
+  canParse(address: string, base?: string) {
+    try {
+      return Boolean(new URL(address, base));
+    } catch {
+      return false;
+    }
+  },
+});
+
 addMissing(AbortSignal, {
   any(signals: Iterable<AbortSignal>) {
     const joined = new AbortController();
