@@ -81,3 +81,27 @@ it('a seller in the office sees logs, resources and invoices as tables', async (
   await downloadGuarantee();
   expect(errors).toEqual([]);
 });
+
+it('a seller whose page for paying takes the place of the app is asked before unsaved changes to a log are lost', async () => {
+  const { page, card, button, atRest, openContract, showOffering } = stage;
+  await openContract('CN-2026-0019');
+  await button('Log Diary').first().click();
+  await hours().fill('6');
+  await page.getByRole('link', { name: 'Orders', exact: true }).last().click();
+  await showOffering('Goods');
+  await card('CN-2026-0004').getByRole('button', { name: 'Accept' }).click();
+  await page.getByRole('combobox', { name: 'Billing address' }).selectOption({ index: 1 });
+  await atRest();
+  const pay = button('Proceed to payment').last();
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  await pay.click();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'hidden' });
+  // Code that loads the page anew knows nothing of the log, either.
+  const asking = page.waitForEvent('dialog');
+  await page.evaluate('void setTimeout(() => location.reload())');
+  await (await asking).dismiss();
+  await pay.click();
+  await question.getByRole('button', { name: 'OK' }).click();
+  await page.waitForURL('**/paymentPage.jsp');
+});

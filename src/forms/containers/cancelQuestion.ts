@@ -94,7 +94,7 @@ export function askBeforeLoss(
 ): boolean {
   finishTyping();
   const lost = formsLostWith(part, ownParts);
-  const mustAsk = leavesPage ? losesWithPage() : lost.length > 0;
+  const mustAsk = leavesPage ? losesWithPage(ownParts) : lost.length > 0;
   if (mustAsk) askToCancel(() => step(lost), lost);
   return mustAsk;
 }

@@ -75,9 +75,12 @@ export function holdsEntries(part: Element): boolean {
   return isBeingSent(part) || formsLostWith(part).length > 0;
 }
 
-/** Returns whether the user would lose anything with the page, as by a reload. */
-export const losesWithPage = (): boolean =>
-  formsLostWith().length > 0 || entriesOfPage.some((hasEntries) => hasEntries());
+/**
+ * Returns whether the user would lose anything with the page, as by a reload. What stands in the given parts doesn't count,
+ * but entries that outlive their screen stand in none.
+ */
+export const losesWithPage = (ownParts?: Element[]): boolean =>
+  formsLostWith(undefined, ownParts).length > 0 || entriesOfPage.some((hasEntries) => hasEntries());
 
 /** Returns what tells of entries, for each form or table on the page that has some. */
 const findFilled = () =>

@@ -15,7 +15,6 @@ import {
 } from '#forms/containers/cancelQuestion';
 import { findLeading, followsUsersStep } from '#forms/containers/formLocks';
 import {
-  formsLostWith,
   giveUp,
   holdsEntries,
   losesWithPage,
@@ -66,7 +65,7 @@ function askOnce(step: () => void, part?: Element, ownParts?: Element[]): boolea
     giveUp(lost);
     step();
   };
-  const leavesPage = part === document.documentElement && !ownParts;
+  const leavesPage = part === document.documentElement;
   return askBeforeLoss(goOn, { part, ownParts, leavesPage });
 }
 
@@ -183,8 +182,5 @@ addEventListener('beforeunload', (event) => {
   page.noteLeaving();
   if (isCalling || page.isGoingOn || page.isLoggedOut) return;
   finishTyping();
-  const losesEntries = leadingParts
-    ? formsLostWith(undefined, leadingParts).length > 0
-    : losesWithPage();
-  if (isBeingSent() || losesEntries) event.preventDefault();
+  if (isBeingSent() || losesWithPage(leadingParts)) event.preventDefault();
 });

@@ -4,6 +4,7 @@ import { isProceedToPayment } from '../../common/orders/orderState';
 import { publishOperations } from '../../common/publishOperations';
 import { runOnce } from '../../common/requests/runOnce';
 import { showDialogBox } from '../../common/screens/dialogBox';
+import { leavePage } from '../../common/session/leavePage';
 import { setGlobal } from '../../common/session/sessionValues';
 import { amountText } from '../../common/values/decimals';
 import { zav } from '../../common/zav';
@@ -44,14 +45,8 @@ async function loadUnpaid(step: OrderStep): Promise<PlacedOrder | undefined> {
   return undefined;
 }
 
-async function pay(step: OrderStep): Promise<void> {
+function openPayment(step: OrderStep, order: PlacedOrder): void {
   const { orderNo, widgetId, billingAddress } = step;
-  if (!billingAddress && !needs.isHybrid) {
-    showDialogBox('USERDEFINED', 'Warning', 'Select an address');
-    return;
-  }
-  const order = await loadUnpaid(step);
-  if (!order) return;
   // The app's own window knows the amount. The step of a script may only have the order's value.
   const ownAmount = () => amountText(ownCharge(step.totalValue || order.totalValue).total);
   const amount = step.amount || ownAmount();
@@ -64,6 +59,15 @@ async function pay(step: OrderStep): Promise<void> {
   const window = payCharge(charge, (result) => showToastOnHybrid(encode([result])), reload);
   if (window) rememberPayment(window);
   else whenBack(reload);
+}
+
+async function pay(step: OrderStep): Promise<void> {
+  if (!step.billingAddress && !needs.isHybrid) {
+    showDialogBox('USERDEFINED', 'Warning', 'Select an address');
+    return;
+  }
+  const order = await loadUnpaid(step);
+  if (order) leavePage(() => openPayment(step, order));
 }
 
 async function book(step: OrderStep, action: 'ACCEPT_ORDER' | 'DECLINE_ORDER', reason = '') {

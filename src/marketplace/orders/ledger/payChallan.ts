@@ -5,6 +5,7 @@ import { noteScreen } from '#workspace/utilities/noteScreen';
 import { widgets } from '#workspace/widgets/widgets';
 import { sendRequest } from '../../common/requests/sendRequest';
 import { showResultBanner } from '../../common/screens/banner';
+import { leavePage } from '../../common/session/leavePage';
 import { readable } from '../../common/values/addressTexts';
 import { amountText } from '../../common/values/decimals';
 import { shownView } from '../dialog/refreshList';
@@ -60,7 +61,12 @@ export async function ProceedChallanPayment(
     return;
   }
   const amount = amountText(ownCharge(totalValue).total);
-  await untilBack(payCharge({ contractNumber, amount }, showResult, refreshLists));
+  let back: Promise<void> | undefined;
+  leavePage(() => {
+    back = untilBack(payCharge({ contractNumber, amount }, showResult, refreshLists));
+  });
+  // There is nothing to wait for while the user is asked about unsaved entries.
+  await back;
 }
 
 Object.assign(globalThis, { ProceedChallanPayment });

@@ -8,6 +8,7 @@ import { currentOrdersApp } from '../../common/lists/offeringType';
 import { publishOperations } from '../../common/publishOperations';
 import { runOnce } from '../../common/requests/runOnce';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
+import { leavePage } from '../../common/session/leavePage';
 import { getValueForKey } from '../../common/session/settings';
 import { isValidAadharNumber } from '../../common/values/texts';
 import { isWindowOpen, type OpenWindow } from '../dialog/orderStep';
@@ -60,8 +61,9 @@ async function sign(
     return;
   }
   dialog?.close();
-  if (isValidAadharNumber(aadhaarNumberIn(answer))) openSigning(answer.json_data, widgetId);
-  else warnAboutNumber();
+  if (isValidAadharNumber(aadhaarNumberIn(answer))) {
+    leavePage(() => openSigning(answer.json_data, widgetId));
+  } else warnAboutNumber();
 }
 
 export const { proceedToeSign } = publishOperations({
