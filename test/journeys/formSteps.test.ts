@@ -42,3 +42,26 @@ it.each(users)('%s finds the saved terms again, with the tab that they need', as
   await open('Rows');
   expect(await question.count()).toBe(0);
 });
+
+it.each(users)('%s cannot undo terms that were saved in another window', async (user) => {
+  const { page, server, open } = await openForms(user);
+  const elsewhere = openClient(server, user);
+  const saveElsewhere = (PAYMENT_DAYS: string) =>
+    elsewhere.send('SAVE_TERMS / FORM_EXAMPLES', {
+      JSON_DATA: JSON.stringify({ CARRIER: 'BUYER', PAYMENT_DAYS }),
+    });
+  await saveElsewhere('60');
+  await open('Steps');
+  await pressIn(tabs, 'Payment')(page);
+  const save = async (days: string, answer: string) => {
+    await page.locator('[name="PAYMENT_DAYS"]').fill(days);
+    await page.getByRole('button', { name: 'Save the terms' }).click();
+    await page.getByText(answer).waitFor();
+    await page.getByRole('button', { name: 'OK', exact: true }).click();
+    return (await elsewhere.send('LOAD_TERMS / FORM_EXAMPLES')).VALUES.PAYMENT_DAYS;
+  };
+  expect(await save('30', 'Your terms are saved.')).toBe('30');
+  expect(await save('31', 'Your terms are saved.')).toBe('31');
+  await saveElsewhere('45');
+  expect(await save('32', 'The set of terms has changed since you opened it here')).toBe('45');
+});

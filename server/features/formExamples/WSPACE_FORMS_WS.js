@@ -41,10 +41,12 @@ function showFirstFault(fm) {
 
 /**
  * Returns a handler that checks the form, uploads its files and sends it, once at a time. `trim` leaves out what no
- * longer counts, since a hidden field keeps its value.
+ * longer counts, since a hidden field keeps its value. `versionSeen` returns
+ * the version that the user has changed, if the server compares it.
  */
 function sender(fm, INPUT_ACTION, rules = {}) {
-  const { isValid = () => fm.isFormValid(), trim = (values) => values, onKept } = rules;
+  const { isValid = () => fm.isFormValid(), trim = (values) => values } = rules;
+  const { versionSeen, onKept } = rules;
   let isBusy = false;
   const release = () => {
     isBusy = false;
@@ -54,13 +56,13 @@ function sender(fm, INPUT_ACTION, rules = {}) {
     if (answer.OD_STATUS === 'SUCCESS') {
       // The user may leave now without a question.
       fm.model.setDataChanged(false);
-      onKept?.();
+      onKept?.(answer);
     } else showFirstFault(fm);
     showAnswer(answer);
   };
   const send = () => {
     const JSON_DATA = JSON.stringify(trim(fm.getModelData()));
-    const params = { INPUT_ACTION, PAGE_CODE_TYPE, JSON_DATA };
+    const params = { INPUT_ACTION, PAGE_CODE_TYPE, JSON_DATA, VERSION: versionSeen?.() };
     vq.ajax({ params, isChange: true, success: takeAnswer, complete: release });
   };
   return () => {
@@ -180,19 +182,27 @@ listenTo('WAREHOUSE_FORM', (fm) => {
 });
 
 listenTo('TERMS_FORM', (fm) => {
+  let version;
+  const takeVersion = (answer) => {
+    version = answer?.VERSION;
+  };
   const followBox = () => {
     const givesWarranty = fm.model.getValue('GIVES_WARRANTY') === 'Y';
     fm.setEnabledTabs('TERMS_TABS', ['TERMS_WARRANTY'], givesWarranty);
   };
   fm.registerHandler(VFEC.PRE_MODEL_LOAD, () => ({ INPUT_ACTION: 'LOAD_TERMS', PAGE_CODE_TYPE }));
-  fm.registerHandler(VFEC.POST_MODEL_LOAD, (_fm, answer) => answer?.VALUES);
+  fm.registerHandler(VFEC.POST_MODEL_LOAD, (_fm, answer) => {
+    takeVersion(answer);
+    return answer?.VALUES;
+  });
   fm.registerHandler(VFEC.POST_FORM_RENDERER, followBox);
   fm.registerHandler(VFEC.CHANGE, 'GIVES_WARRANTY', followBox);
   fm.model.on(VFEC.MODEL_DATA_CHANGE, followBox);
   // The check of a whole form skips the tabs that are not open.
   const isValid = () =>
     fm.validateFormPanelTabs(['TERMS_DELIVERY', 'TERMS_PAYMENT', 'TERMS_WARRANTY'], 'TERMS_TABS');
-  fm.registerHandler(VFEC.CLICK, 'SAVE_TERMS', sender(fm, 'SAVE_TERMS', { isValid }));
+  const rules = { isValid, versionSeen: () => version, onKept: takeVersion };
+  fm.registerHandler(VFEC.CLICK, 'SAVE_TERMS', sender(fm, 'SAVE_TERMS', rules));
 });
 
 const deliveries = 'QUOTE_DELIVERY';
