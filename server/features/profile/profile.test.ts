@@ -47,6 +47,7 @@ test('a saved address has the locality of its row, and shows for the administrat
 test.each([
   [{ MOBILE_NUM: '12345', MOBILE_NUM_UNMASKED: 'Y' }, 'ten digits'],
   [{ DIPP_TXT: 'DIPP7' }, 'Verify the DIPP number'],
+  [{ ASMT_YEAR_FLD: '', ASMT_PROFIT: '900000' }, 'year of the tax return'],
   [{ ADDRESS_INFO_MUL_FRM: [] }, 'one address'],
   [{ ADDRESS_INFO_MUL_FRM: [{ ADDR_TYPE_OF_ADDRESS: '' }] }, 'one address'],
 ])('%j is refused, and changes nothing', async (changes, reason) => {
@@ -54,6 +55,12 @@ test.each([
   const { REPLY_TYPE, message } = await update(changes);
   expect([REPLY_TYPE, message]).toEqual(['FAILURE', expect.stringContaining(reason)]);
   expect(await view()).toEqual(before);
+});
+
+test('a profile needs no tax return, whatever the phone sends for no choice', async () => {
+  const numbers = { ASMT_NUM_ITER: '', ASMT_PROFIT: '', ASMT_SALES: '' };
+  const answer = await update({ ASMT_YEAR_FLD: '', ASMT_ITR_TYPE: '-1', ...numbers });
+  expect(answer.REPLY_TYPE).toBe('SUCCESS');
 });
 
 test.each([

@@ -55,8 +55,15 @@ function taxReturnsOf(sent: Sent, stored: Values[]): Values[] {
 const isUnverified = (sent: Sent): boolean =>
   ['DIPP_TXT', 'DIPP_MUB_NO'].some((id) => sent[id] && sent[id] !== sent[`${id}_STATIC`]);
 
+/** Tax returns are kept by their year, so the seller would lose the numbers of one without. */
+function lacksYear(sent: Sent): boolean {
+  const { ASMT_YEAR_FLD, ASMT_ITR_TYPE: _type, ...numbers } = textsOf(sent, taxReturnFields);
+  return !ASMT_YEAR_FLD && Object.values(numbers).some(Boolean);
+}
+
 function faultOf({ values, addresses }: Profile, sent: Sent): string | undefined {
   if (isUnverified(sent)) return 'Verify the DIPP number first, or empty its fields.';
+  if (lacksYear(sent)) return 'Enter the year of the tax return, or empty its fields.';
   const { MOBILE_NUM = '', ALTERNATIVE_MOB_NUM } = values;
   const numbers = ALTERNATIVE_MOB_NUM ? [MOBILE_NUM, ALTERNATIVE_MOB_NUM] : [MOBILE_NUM];
   if (!numbers.every((number) => /^\d{10}$/.test(number))) return 'A mobile number has ten digits.';
