@@ -68,3 +68,13 @@ test.each(['abc', -1, 0])('the price %s is refused, and the list stays', async (
   expect(answer.OD_STATUS).toBe('FAILURE');
   expect(await recordsOf('PRICE_LIST_APP')).toEqual(list);
 });
+
+test('an article that was removed from the price list and added again is offered at its new price', async () => {
+  const save = (list: object[]) =>
+    client.send('SAVE_PRICES / SUPPLIERS', { PRICES: JSON.stringify(list) });
+  const lamp = { ARTICLE: 'led lamp', NET_PRICE: 250 };
+  await save([]);
+  await save([lamp, { ...lamp, NET_PRICE: 9 }]);
+  const offers = await recordsOf('OFFER_TILES_APP');
+  expect(offers.find(({ OFFER_ID }) => OFFER_ID === 'MO-107')).toMatchObject({ PRICE: 250 });
+});

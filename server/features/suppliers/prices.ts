@@ -3,7 +3,7 @@ import { onlyFor, ownOrganisation } from '../../core/sessions/roles';
 import { perServer } from '../../core/state';
 import type { Fields } from '../../core/transport/request';
 import { refuseOlder, versionOf } from '../../core/versions';
-import { marketOffers } from '../catalogue/offers';
+import { type MarketOffer, marketOffers } from '../catalogue/offers';
 import { accepted, refused } from '../forms/submitAnswers';
 import { SELLER } from '../orders/records/parties';
 
@@ -27,6 +27,21 @@ export const pricesOf = perServer((marketplace): { list: Price[] } => ({
     .map(({ TITLE, PRICE, OFFER_ID }) => ({ ARTICLE: TITLE, NET_PRICE: PRICE, OFFER_ID })),
 }));
 
+/** An article that the seller has removed and adds again only has its name, but its offer still needs the price. */
+function withOffers(prices: Price[], offers: MarketOffer[]): Price[] {
+  const listed = new Set(prices.map(({ OFFER_ID }) => OFFER_ID));
+  return prices.map((price) => {
+    if (price.OFFER_ID) return price;
+    const name = price.ARTICLE.toLowerCase();
+    const offer = offers.find(
+      (one) => one.TITLE.toLowerCase() === name && !listed.has(one.OFFER_ID),
+    );
+    if (!offer) return price;
+    listed.add(offer.OFFER_ID);
+    return { ...price, OFFER_ID: offer.OFFER_ID };
+  });
+}
+
 /** Stores the whole list, or nothing at all. The catalogue shows the new prices. */
 export const savePrices: Action = onlyFor(['seller'], (fields: Fields, context) => {
   const { PRICES = '[]', VERSION: version } = fields;
@@ -34,16 +49,17 @@ export const savePrices: Action = onlyFor(['seller'], (fields: Fields, context) 
   const list: Partial<Price>[] = JSON.parse(PRICES);
   if (!list.every(isPrice)) return refused('Each row needs an article and a price above 0.');
   if (list.length > longestList) return refused(`The list can have ${longestList} rows.`);
-  const offers = marketOffers(context);
-  const prices = list.map(({ ARTICLE = '', NET_PRICE, OFFER_ID }) => ({
+  const offers = marketOffers(context).filter(({ SUPPLIER_ID }) => SUPPLIER_ID === SELLER.orgId);
+  const sent = list.map(({ ARTICLE = '', NET_PRICE, OFFER_ID }) => ({
     ARTICLE: ARTICLE.trim(),
     NET_PRICE: Number(NET_PRICE),
     OFFER_ID,
   }));
+  const prices = withOffers(sent, offers);
   refuseOlder('The price list', { version, stored: pricesOf(context).list, next: prices });
   for (const { OFFER_ID, NET_PRICE } of prices) {
     const offer = offers.find((one) => one.OFFER_ID === OFFER_ID);
-    if (offer?.SUPPLIER_ID === SELLER.orgId) offer.PRICE = NET_PRICE;
+    if (offer) offer.PRICE = NET_PRICE;
   }
   pricesOf(context).list = prices;
   return accepted('Your price list is saved.', versionOf(prices));
