@@ -69,12 +69,20 @@ test.each(['abc', -1, 0])('the price %s is refused, and the list stays', async (
   expect(await recordsOf('PRICE_LIST_APP')).toEqual(list);
 });
 
+const savePrices = (...list: object[]) =>
+  client.send('SAVE_PRICES / SUPPLIERS', { PRICES: JSON.stringify(list) });
+
+const offered = async (id: string) =>
+  (await recordsOf('OFFER_TILES_APP')).find(({ OFFER_ID }) => OFFER_ID === id);
+
 test('an article that was removed from the price list and added again is offered at its new price', async () => {
-  const save = (list: object[]) =>
-    client.send('SAVE_PRICES / SUPPLIERS', { PRICES: JSON.stringify(list) });
-  const lamp = { ARTICLE: 'led lamp', NET_PRICE: 250 };
-  await save([]);
-  await save([lamp, { ...lamp, NET_PRICE: 9 }]);
-  const offers = await recordsOf('OFFER_TILES_APP');
-  expect(offers.find(({ OFFER_ID }) => OFFER_ID === 'MO-107')).toMatchObject({ PRICE: 250 });
+  const lamp = { ARTICLE: 'LED lamp', NET_PRICE: 250 };
+  await savePrices();
+  await savePrices(lamp, { ...lamp, NET_PRICE: 9 });
+  expect(await offered('MO-107')).toMatchObject({ PRICE: 250 });
+});
+
+test('an article that was renamed in the price list is offered under its new name', async () => {
+  await savePrices({ ARTICLE: 'Floor lamp', NET_PRICE: 900, OFFER_ID: 'MO-107' });
+  expect(await offered('MO-107')).toMatchObject({ TITLE: 'Floor lamp', PRICE: 900 });
 });

@@ -42,7 +42,7 @@ function withOffers(prices: Price[], offers: MarketOffer[]): Price[] {
   });
 }
 
-/** Stores the whole list, or nothing at all. The catalogue shows the new prices. */
+/** Stores the whole list, or nothing at all. The catalogue shows the new names and prices. */
 export const savePrices: Action = onlyFor(['seller'], (fields: Fields, context) => {
   const { PRICES = '[]', VERSION: version } = fields;
   ownOrganisation(context, SELLER.orgId);
@@ -57,9 +57,10 @@ export const savePrices: Action = onlyFor(['seller'], (fields: Fields, context) 
   }));
   const prices = withOffers(sent, offers);
   refuseOlder('The price list', { version, stored: pricesOf(context).list, next: prices });
-  for (const { OFFER_ID, NET_PRICE } of prices) {
+  for (const { OFFER_ID, ARTICLE, NET_PRICE } of prices) {
     const offer = offers.find((one) => one.OFFER_ID === OFFER_ID);
-    if (offer) offer.PRICE = NET_PRICE;
+    // Under its old name, the article would be offered at the price of another one.
+    if (offer) Object.assign(offer, { TITLE: ARTICLE, PRICE: NET_PRICE });
   }
   pricesOf(context).list = prices;
   return accepted('Your price list is saved.', versionOf(prices));
