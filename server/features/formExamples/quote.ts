@@ -68,9 +68,13 @@ function draftOf({ settings }: Context): Values {
   };
 }
 
-/** The desktop shows no table of items, so a quote that is sent from there must have none that the user can't see. */
+/**
+ * Returns the user's last quote to begin the next one with, but not its signed papers, which would reach another buyer. The
+ * desktop shows no table of items, so a quote that is sent from there must have none that the user can't see.
+ */
 export const storedQuote: Action = (_, context) => {
-  const { QUOTE_LINE, ...shown } = keptOf(quoteForm.id, context).at(-1) ?? draftOf(context);
+  const stored = keptOf(quoteForm.id, context).at(-1) ?? draftOf(context);
+  const { QUOTE_LINE, PAPERS: _papers, ...shown } = stored;
   const isDesktop = context.user.binding === 'desktop';
   return { ...header, VALUES: isDesktop ? shown : { ...shown, QUOTE_LINE } };
 };
