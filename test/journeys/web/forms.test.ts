@@ -198,6 +198,40 @@ it('what the user has typed outlasts a lost answer, and an ended session leaves 
   await page.waitForURL('**/SESSION_EXPIRE.jsp');
 });
 
+it('whoever stays after the end of the session can sign on in another window and go on with a form', async () => {
+  const { page, server, press } = await openWebPage('Forms');
+  const title = page.getByRole('textbox', { name: 'Title' });
+  const [state, city] = [page.locator('[name="STATE"]'), page.locator('[name="CITY"]')];
+  await press('Delivery');
+  await title.fill('Desk lamp');
+  server.endSessions();
+  const asked = page.waitForEvent('dialog', { timeout: 5000 });
+  await state.selectOption('MH');
+  await (await asked).dismiss();
+  expect(await title.inputValue()).toBe('Desk lamp');
+
+  const [name = '', value = ''] = server.signOn('web1').split('=');
+  await page.context().addCookies([{ name, value, url: server.url }]);
+  await state.selectOption('UP');
+  await city.getByRole('option', { name: 'Agra' }).waitFor({ state: 'attached' });
+});
+
+it('an enquiry that met the end of the session can be sent again after another sign-on', async () => {
+  const { page, server, press, acknowledge } = await openWebPage('Suppliers');
+  await page.getByLabel('What do you need?').fill('20 chairs');
+  server.endSessions();
+  await press('Send');
+  // The press on "OK" ends only once the browser's question is answered.
+  const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
+  await acknowledge('your last step may have gone through');
+  await stayed;
+
+  const [name = '', value = ''] = server.signOn('web1').split('=');
+  await page.context().addCookies([{ name, value, url: server.url }]);
+  await press('Send');
+  await acknowledge('Sample Traders has your enquiry.');
+});
+
 it('the form of a bank guarantee keeps its contract, sends the files that it shows, and stays', async () => {
   const { page, server, openTab, choose, press, acknowledge } =
     await openWebPage('Marketplace forms');
