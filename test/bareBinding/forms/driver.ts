@@ -9,6 +9,8 @@ export const bare: FormDriver = {
       'Only the bindings of the app hear of what scripts do with their controls.',
     'a form and its container show the texts of bundles as they are meant':
       'Only the bindings of the app draw labels, titles and tools.',
+    'the browser does not fill a secret with the password of the sign-on':
+      'Only the bindings of the app have fields for secrets.',
     'business code fills a panel with an element of its own':
       'Only the bindings of the app have such panels.',
     'a form, and one that is added to it, can be loaded again after that has failed':

@@ -76,6 +76,14 @@ export function lifeCases(driver: FormDriver): void {
     expect(manager.getModelData()).toMatchObject({ NAME: 'Vikram' });
   });
 
+  test('the browser does not fill a secret with the password of the sign-on', async () => {
+    const formId = newFormId();
+    await openMarket({ forms: [form(formId, [item('PIN', 'PASSWORD')])] });
+    const input = elementOf(await openForm({ formId })).querySelector('input');
+    // Browsers fill in saved passwords in spite of "off".
+    expect(input?.autocomplete).toBe('new-password');
+  });
+
   test('a form takes its steps in order, also when its definition is in memory', async () => {
     const steps: string[] = [];
     const step = (name: string) => () => void steps.push(name);

@@ -155,7 +155,8 @@ export class TextField extends Field {
     const input = document.createElement('input');
     input.type = this.inputType ?? 'text';
     input.className = 'x-form-text';
-    input.autocomplete = 'off';
+    // With "off", the browser would still fill in the password with which the user signs on.
+    input.autocomplete = this.inputType === 'password' ? 'new-password' : 'off';
     return input;
   }
 

@@ -12,10 +12,9 @@ export class Password extends SharedPassword {
     guardTyping(this.getControl() as TextControl, this.config);
   }
 
-  /** Without this value the browser would fill in the user's saved password. */
   override getFieldConfig(): Record<string, string> {
     const className = `wux-textbox ${this.config.customClass ?? ''}`.trim();
-    return { ...super.getFieldConfig(), class: className, autocomplete: 'new-password' };
+    return { ...super.getFieldConfig(), class: className };
   }
 
   override getValue(): unknown {
