@@ -7,7 +7,11 @@
     // On another firm's page, the script may have this attribute and still be on its way.
     if (event && document.querySelector('script[type="module"][async]')) return;
     notice.addEventListener('click', ({ target }) => target.matches('button') && notice.close());
-    notice.addEventListener('close', () => location.reload());
+    notice.addEventListener('close', () => {
+      // Another firm's page may have come in answer to an order, which the browser would send again with the reload.
+      history.replaceState(history.state, '');
+      location.reload();
+    });
     // Web pages may stand within a page of another firm, which stays in use.
     if (notice.matches('#CONTENT_DIV > *')) notice.open = true;
     else notice.showModal();

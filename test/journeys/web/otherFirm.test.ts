@@ -82,6 +82,24 @@ it.each(['VQWeb', 'VQ_METADATA_LOADER'])(
   },
 );
 
+it("if the app can't start on the page that answers an order of the firm's, another try doesn't send that again", async () => {
+  const { page } = await openWithin('');
+  await standWithin(page, '<form method="post"><button>Order toner</button></form>');
+  await page.reload();
+  let orders = 0;
+  await page.route('**/VQWeb.html', async (route) => {
+    if (route.request().method() === 'POST') orders++;
+    await route.fulfill({ response: await route.fetch({ method: 'GET' }) });
+  });
+  await page.route('**/VQWeb-*.js', (route) => route.fulfill({ status: 502 }));
+  await page.getByRole('button', { name: 'Order toner' }).click();
+  await page.getByText('The app could not start.').waitFor();
+  await page.unroute('**/VQWeb-*.js');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.locator('.web-widget').first().waitFor();
+  expect(orders).toBe(1);
+});
+
 it("the firm's menus open by its own script, and the app leaves them open", async () => {
   const { page } = await openWithin(`<nav class="dropdown">
     <button type="button" class="dropdown-toggle" onclick="parentNode.classList.toggle('open')">
