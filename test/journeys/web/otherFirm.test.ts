@@ -131,6 +131,28 @@ it("the firm's own styles say when its menus and drawers show, whatever the app'
   expect(await page.getByText('Draft').filter({ visible: true }).count()).toBe(0);
 });
 
+it("the app's windows open, however the firm hides those that its own scripts haven't opened", async () => {
+  const { page } = await openWithin(`<style>.modal { position: fixed; top: -100%; width: 0;
+    visibility: hidden; opacity: 0; pointer-events: none; transform: scale(0.1) }</style>`);
+  await page.getByRole('button', { name: 'Log out' }).click();
+  const opacityOf = (element: Element) => getComputedStyle(element).opacity;
+  expect(await page.locator('.modal').evaluate(opacityOf)).toBe('1');
+  await page.getByRole('button', { name: 'No', exact: true }).click({ timeout: 2000 });
+});
+
+it("boxes and drop-downs can be used where the firm's base styles hide the browser's own, since its scripts draw others", async () => {
+  const { page } = await openWithin('', 'MARKET_FORMS_WS');
+  const styles = `<style>@layer site { select { display: none }
+    [type="checkbox"] { position: absolute; opacity: 0; pointer-events: none } }</style>`;
+  await changePage(page, (body) => body.replace('<head>', `$&${styles}`));
+  await page.reload();
+  const box = page.getByRole('checkbox', { name: 'Recognised as a start-up' });
+  await box.click({ timeout: 2000 });
+  expect(await box.evaluate((element) => getComputedStyle(element).opacity)).toBe('1');
+  const firm = page.getByRole('combobox', { name: 'Constitution of the firm' });
+  await firm.selectOption('Partnership', { timeout: 2000 });
+});
+
 it('the text of the main buttons can be read, whatever colour the firm gives its links', async () => {
   const { page } = await openWithin('<style>a { color: navy }</style>', 'SUPPLIERS_WS');
   const save = page.getByRole('button', { name: 'Save', exact: true });
