@@ -131,13 +131,17 @@ it("the firm's own styles say when its menus and drawers show, whatever the app'
   expect(await page.getByText('Draft').filter({ visible: true }).count()).toBe(0);
 });
 
-it("the app's windows open, however the firm hides those that its own scripts haven't opened", async () => {
+it("the app's windows open in one piece, however the firm hides those that its own scripts haven't opened", async () => {
   const { page } = await openWithin(`<style>.modal { position: fixed; top: -100%; width: 0;
-    visibility: hidden; opacity: 0; pointer-events: none; transform: scale(0.1) }</style>`);
+    visibility: hidden; opacity: 0; pointer-events: none; transform: scale(0.1) }
+    header, footer { position: fixed } header { top: 0 } footer { bottom: 0 }</style>`);
   await page.getByRole('button', { name: 'Log out' }).click();
   const opacityOf = (element: Element) => getComputedStyle(element).opacity;
   expect(await page.locator('.modal').evaluate(opacityOf)).toBe('1');
-  await page.getByRole('button', { name: 'No', exact: true }).click({ timeout: 2000 });
+  const no = page.getByRole('button', { name: 'No', exact: true });
+  const { y = 0 } = (await no.boundingBox()) ?? {};
+  expect(y).toBeLessThan((page.viewportSize()?.height ?? 0) * 0.7);
+  await no.click({ timeout: 2000 });
 });
 
 it("boxes and drop-downs can be used where the firm's base styles hide the browser's own, since its scripts draw others", async () => {
