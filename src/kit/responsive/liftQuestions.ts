@@ -21,9 +21,14 @@ let additions: MutationObserver | undefined;
 /** Several elements beside a window are looked at in a row, and finding this takes a while on a large page. */
 let opened: Element[] | undefined;
 
+/** A closed window may still lie over the page, if it is transparent and lets presses through. It fades in as it opens. */
+const isTransparent = (element: Element): boolean =>
+  getComputedStyle(element).pointerEvents === 'none' &&
+  !element.checkVisibility({ opacityProperty: true });
+
 function findOpened(window: Element): Element[] {
   const isShown = (one: Element) =>
-    isForeign(one) && one.checkVisibility({ visibilityProperty: true });
+    isForeign(one) && one.checkVisibility({ visibilityProperty: true }) && !isTransparent(one);
   const open = [...document.querySelectorAll(openable)].filter(isShown);
   const boxes = plainBoxes().filter(isShown);
   // A notice at the edge may come to lie in the middle when the user turns the phone. It hasn't opened since then.

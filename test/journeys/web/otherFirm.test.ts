@@ -265,6 +265,21 @@ it.each([
   },
 );
 
+it("a sign-on of the firm's that has been transparent until it opens has the focus over a window of the app", async () => {
+  const { page } = await openWithin(`<style>
+    form { position: fixed; inset: 0; opacity: 0; pointer-events: none; transition: opacity 0.2s }
+    form.active { opacity: 1; pointer-events: auto }</style><form><input type="password">
+    <button type="button" onclick="form.classList.remove('active')">Go on</button></form>`);
+  await page.getByRole('button', { name: 'Log out' }).click();
+  const question = page.getByRole('dialog');
+  await question.waitFor();
+  const password = page.locator('form input');
+  await password.evaluate(({ form }: HTMLInputElement) => form?.classList.add('active'));
+  await expect.poll(() => password.evaluate((one) => one === document.activeElement)).toBe(true);
+  await page.getByRole('button', { name: 'Go on' }).click({ timeout: 2000 });
+  await question.getByRole('button', { name: 'No' }).click({ timeout: 2000 });
+});
+
 it.each([
   ['an offer', '<input placeholder="Your e-mail"><button>Subscribe</button>'],
   ["a chat's greeting in a frame", '<iframe srcdoc="<button>Reply</button>"></iframe>'],
