@@ -113,12 +113,12 @@ it("the firm's own styles say when its menus and drawers show, whatever the app'
     .hidden { display: none } @media (min-width: 1px) { .wide { display: flex } }
     .drawer.show { display: flex } .modal, .dropdown-menu { visibility: visible }</style>
     <nav class="hidden wide">Chairs</nav><aside class="drawer show">Cart</aside>
-    <ul class="dropdown-menu"></ul><div class="modal"></div>
+    <ul class="dropdown-menu"></ul><div class="modal"></div><div class="modal in"></div>
     <p class="alert">Closed <b>today</b> at ten</p>`);
   const displayOf = (selector: string) =>
     page.locator(selector).evaluate((element) => getComputedStyle(element).display);
   expect([await displayOf('nav.wide'), await displayOf('aside')]).toEqual(['flex', 'flex']);
-  for (const selector of ['nav ~ ul', 'nav ~ .modal', 'nav ~ .alert']) {
+  for (const selector of ['nav ~ ul', 'nav ~ .modal:not(.in)', 'nav ~ .in', 'nav ~ .alert']) {
     expect(await displayOf(selector)).toBe('block');
   }
   // In the app and its windows, the classes override all else.
