@@ -108,6 +108,21 @@ it("the firm's menus open by its own script, and the app leaves them open", asyn
   await page.locator('nav.dropdown.open').waitFor({ timeout: 2000 });
 });
 
+it("the firm's scripts get each press of a link without an address, and the user stays on the screen", async () => {
+  const { page } = await openWithin(
+    `<script>function choose(event) { if (!event.defaultPrevented) event.target.append(' chosen') }</script>
+    <a href="#" onclick="choose(event)">Chairs</a>
+    <a href="#" onclick="choose(event); event.stopPropagation()">Lamps</a>`,
+    'SUPPLIERS_WS',
+  );
+  const address = page.url();
+  for (const name of ['Chairs', 'Lamps']) {
+    await page.getByRole('link', { name }).click();
+    await page.getByRole('link', { name: `${name} chosen` }).waitFor({ timeout: 2000 });
+  }
+  expect(page.url()).toBe(address);
+});
+
 it("the firm's own styles say when its menus and drawers show, whatever the app's classes of the same name say", async () => {
   const { page } = await openWithin(`<style>
     .hidden { display: none } @media (min-width: 1px) { .wide { display: flex } }
