@@ -160,16 +160,18 @@ it("the app's windows open in one piece, however the firm hides those that its o
 });
 
 it("boxes and drop-downs can be used where the firm's base styles hide the browser's own, since its scripts draw others", async () => {
-  const { page } = await openWithin('', 'MARKET_FORMS_WS');
+  const { page } = await openWithin('', 'FORMS_WS');
   const styles = `<style>@layer site { select { display: none }
-    [type="checkbox"] { position: absolute; opacity: 0; pointer-events: none } }</style>`;
+    [type="radio"] { position: absolute; opacity: 0; pointer-events: none } }</style>`;
   await changePage(page, (body) => body.replace('<head>', `$&${styles}`));
   await page.reload();
-  const box = page.getByRole('checkbox', { name: 'Recognised as a start-up' });
-  await box.click({ timeout: 2000 });
-  expect(await box.evaluate((element) => getComputedStyle(element).opacity)).toBe('1');
-  const firm = page.getByRole('combobox', { name: 'Constitution of the firm' });
-  await firm.selectOption('Partnership', { timeout: 2000 });
+  const isNew = page.getByRole('radio', { name: 'New' });
+  await isNew.click({ timeout: 2000 });
+  expect(await isNew.evaluate((element) => getComputedStyle(element).opacity)).toBe('1');
+  const currency = page.getByRole('combobox', { name: 'Currency' });
+  await currency.selectOption('Kuwaiti dinar', { timeout: 2000 });
+  // The button in its place shows what the user chooses.
+  expect(await page.locator('select[name="CATEGORY"]').isHidden()).toBe(true);
 });
 
 it('the text of the main buttons can be read, whatever colour the firm gives its links', async () => {
