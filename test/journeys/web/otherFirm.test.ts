@@ -174,6 +174,12 @@ it("boxes and drop-downs can be used where the firm's base styles hide the brows
   expect(await page.locator('select[name="CATEGORY"]').isHidden()).toBe(true);
 });
 
+it("the app's logo keeps its size where the firm's pictures are as high as their width allows", async () => {
+  const { page } = await openWithin('<style>img { max-width: 100%; height: auto }</style>');
+  const logo = page.getByRole('img', { name: 'Zav' });
+  expect(await logo.boundingBox()).toMatchObject({ width: 86, height: 32 });
+});
+
 it('the text of the main buttons can be read, whatever colour the firm gives its links', async () => {
   const { page } = await openWithin('<style>a { color: navy }</style>', 'SUPPLIERS_WS');
   const save = page.getByRole('button', { name: 'Save', exact: true });

@@ -17,7 +17,8 @@ function drawHeader(): HTMLElement {
     onFirstTap(() => vq.logoutUser?.()),
   );
   const line = $('<div>', { class: 'vq-web-head__line' }).append(
-    $('<img>', { src: 'pictures/logo.svg', alt: 'Zav' }),
+    // Most firms let pictures be as high as their width allows, which would fill the screen with this one.
+    $('<img>', { src: 'pictures/logo.svg', alt: 'Zav', width: 86, height: 32 }),
     $('<span>', { class: 'vq-web-head__user', text: userName() }),
     logOut,
   );
