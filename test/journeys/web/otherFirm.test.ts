@@ -180,6 +180,16 @@ it("the app's logo keeps its size where the firm's pictures are as high as their
   expect(await logo.boundingBox()).toMatchObject({ width: 86, height: 32 });
 });
 
+it('each list has its own arrow to the next page where the firm places those of its slides', async () => {
+  const { page } = await openWithin(
+    '<style>.prev, .next { position: absolute; top: 50% } .next { right: 0 }</style>',
+    'LISTS_WS',
+  );
+  const list = page.locator('.web-widget').first();
+  await list.getByRole('link', { name: 'Next page' }).click({ timeout: 2000 });
+  await list.locator('.current').getByText('2').waitFor({ timeout: 2000 });
+});
+
 it('the text of the main buttons can be read, whatever colour the firm gives its links', async () => {
   const { page } = await openWithin('<style>a { color: navy }</style>', 'SUPPLIERS_WS');
   const save = page.getByRole('button', { name: 'Save', exact: true });
