@@ -21,10 +21,15 @@ let additions: MutationObserver | undefined;
 /** Several elements beside a window are looked at in a row, and finding this takes a while on a large page. */
 let opened: Element[] | undefined;
 
-/** A closed window may still lie over the page, if it is transparent and lets presses through. It fades in as it opens. */
-const isTransparent = (element: Element): boolean =>
-  getComputedStyle(element).pointerEvents === 'none' &&
-  !element.checkVisibility({ opacityProperty: true });
+/**
+ * A closed window may still lie on the page, if it is transparent and takes no presses there. It fades in as it opens. While
+ * the app shows it above its own, its style doesn't tell that it has gone below the page.
+ */
+function isTransparent(element: Element): boolean {
+  const { pointerEvents, zIndex } = getComputedStyle(element);
+  const takesNone = pointerEvents === 'none' || Number(zIndex) < 0 || element.hasAttribute(mark);
+  return takesNone && !element.checkVisibility({ opacityProperty: true });
+}
 
 function findOpened(window: Element): Element[] {
   const isShown = (one: Element) =>

@@ -23,9 +23,11 @@ export function isInMiddle(box: Element): boolean {
   return !isBeside && top < innerHeight * 0.75 && bottom > innerHeight * 0.25;
 }
 
+/** A closed window may have shrunk to a point. */
 function isOnScreen(box: Element): boolean {
-  const { left, top, right, bottom } = box.getBoundingClientRect();
-  return left < innerWidth && right > 0 && top < innerHeight && bottom > 0;
+  const { left, top, right, bottom, width, height } = box.getBoundingClientRect();
+  const isWithin = left < innerWidth && right > 0 && top < innerHeight && bottom > 0;
+  return isWithin && width > 0 && height > 0;
 }
 
 /**

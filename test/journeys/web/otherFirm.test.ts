@@ -298,20 +298,28 @@ it.each([
   },
 );
 
-it("a sign-on of the firm's that has been transparent until it opens has the focus over a window of the app", async () => {
-  const { page } = await openWithin(`<style>
-    form { position: fixed; inset: 0; opacity: 0; pointer-events: none; transition: opacity 0.2s }
-    form.active { opacity: 1; pointer-events: auto }</style><form><input type="password">
-    <button type="button" onclick="form.classList.remove('active')">Go on</button></form>`);
-  await page.getByRole('button', { name: 'Log out' }).click();
-  const question = page.getByRole('dialog');
-  await question.waitFor();
-  const password = page.locator('form input');
-  await password.evaluate(({ form }: HTMLInputElement) => form?.classList.add('active'));
-  await expect.poll(() => password.evaluate((one) => one === document.activeElement)).toBe(true);
-  await page.getByRole('button', { name: 'Go on' }).click({ timeout: 2000 });
-  await question.getByRole('button', { name: 'No' }).click({ timeout: 2000 });
-});
+it.each([
+  ['lets presses through', 'opacity: 0; pointer-events: none', 'opacity: 1; pointer-events: auto'],
+  ['lies below its page', 'opacity: 0; z-index: -1', 'opacity: 1; z-index: 10'],
+  ['is as small as a point', 'transform: scale(0)', 'transform: none'],
+])(
+  "a sign-on of the firm's that %s until it opens has the focus over a window of the app",
+  async (_how, closed, open) => {
+    const { page } = await openWithin(`<style>
+      form { position: fixed; inset: 0; transition: opacity 0.2s, transform 0.2s; ${closed} }
+      form.active { ${open} }</style><form><input type="password">
+      <button type="button" onclick="form.classList.remove('active')">Go on</button></form>`);
+    await page.getByRole('button', { name: 'Log out' }).click();
+    const question = page.getByRole('dialog');
+    await question.waitFor();
+    const password = page.locator('form input');
+    await password.evaluate(({ form }: HTMLInputElement) => form?.classList.add('active'));
+    const hasFocus = () => password.evaluate((one) => one === document.activeElement);
+    await expect.poll(hasFocus, { timeout: 3000 }).toBe(true);
+    await page.getByRole('button', { name: 'Go on' }).click({ timeout: 2000 });
+    await question.getByRole('button', { name: 'No' }).click({ timeout: 2000 });
+  },
+);
 
 it.each([
   ['an offer', '<input placeholder="Your e-mail"><button>Subscribe</button>'],
