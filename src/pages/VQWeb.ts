@@ -3,7 +3,7 @@ import { container } from '#device/container/container';
 import { openHomePage } from '#device/startUp/homePage';
 import { noteOwnParts } from '#kit/document/foreignParts';
 import '#kit/responsive/withinFirmsPage';
-import { guardLeaving } from '#web/shell/leaving';
+import { guardForeignEntries } from '#web/shell/foreignEntries';
 import '#web/shell/startNotice';
 import { startHomePage } from './home/startHomePage';
 import '#modules/jqui_VQ_VIEW_BASE';
@@ -13,7 +13,7 @@ noteOwnParts(parts);
 // Styles of classes that another firm's page may also use only hold in these.
 document.documentElement.setAttribute('data-around-app', '');
 for (const part of parts) part.setAttribute('data-app-part', '');
-guardLeaving();
+guardForeignEntries();
 startHomePage('jqui', import.meta.env.MODULE_NAMES, import.meta.url);
 
 // Another firm's page may load this script with the attribute `async`, so that it comes after the event that opens the app.

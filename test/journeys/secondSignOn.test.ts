@@ -100,3 +100,22 @@ it('with sealed requests, two windows of one session go on side by side', async 
   const exchanges = server.requests.filter(({ path }) => path.endsWith('/hs'));
   expect(exchanges).toHaveLength(2);
 });
+
+// On the phone the app has no other window in which its user could sign on.
+it.each(['desk1', 'web1'])(
+  'in a browser, %s can stay in a form when the session ends, sign on in another window and go on',
+  async (user) => {
+    const { page, press, fillIn, signOnElsewhere, server } = await openSending(user, false);
+    await fillIn();
+    server.endSessions();
+    await press('Book');
+    await page.getByText('your last step may have gone through').waitFor();
+    // The press on "OK" ends only once the browser's question is answered.
+    const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
+    await press('OK');
+    await stayed;
+    await signOnElsewhere(user);
+    await press('Book');
+    await page.getByText('Your pickup is booked as BK-0001.').waitFor();
+  },
+);

@@ -105,3 +105,20 @@ it('a seller whose page for paying takes the place of the app is asked before un
   await question.getByRole('button', { name: 'OK' }).click();
   await page.waitForURL('**/paymentPage.jsp');
 });
+
+it('a seller who stays when the session ends can sign on in another window, and keeps unsaved changes to a log', async () => {
+  const { page, server, button, openContract } = stage;
+  await openContract('CN-2026-0019');
+  await button('Log Diary').first().click();
+  await hours().fill('7');
+  server.endSessions();
+  const asking = page.waitForEvent('dialog', { timeout: 10_000 });
+  await page.getByRole('link', { name: 'Orders', exact: true }).last().click();
+  await (await asking).dismiss();
+  const [name = '', value = ''] = server.signOn('office1').split('=');
+  await page.context().addCookies([{ name, value, url: server.url }]);
+  await button('Try again').click();
+  await openContract('CN-2026-0019');
+  await button('Log Diary').first().click();
+  expect(await hours().inputValue()).toBe('7');
+});

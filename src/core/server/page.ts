@@ -31,6 +31,11 @@ export const page = {
   isLoggedOut: false,
   /** True once another user has signed on in this browser. This page must not act in that user's name. */
   isTakenOver: false,
+  /**
+   * True once a browser has left the page because its session has ended. Whoever stays can sign on again in another window,
+   * and go on with their entries, unless somebody else has signed on.
+   */
+  isCutOff: false,
   /** The number of changes whose results the user doesn't know yet. */
   openChanges: 0,
   open(address: string): void {
@@ -107,6 +112,9 @@ function openEndPage(): void {
     page.openAfterSession(landingPageAfterEnd());
     return;
   }
+  // Several answers may report the end. Whoever has stayed is asked again only after a further press.
+  if (page.isCutOff && !isStillUsed()) return;
+  page.isCutOff = !page.isTakenOver;
   const address = joinAddress(needs.workspace.getContextRoot(), 'SESSION_EXPIRE.jsp');
   const leave = () => page.openAfterSession(address);
   if (page.openChanges === 0 || page.isLoggedOut) {

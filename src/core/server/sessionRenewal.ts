@@ -25,6 +25,7 @@ async function askForSession(): Promise<boolean> {
   if (renewal === 'otherUser') page.isTakenOver = true;
   if (renewal !== 'renewed') return false;
   formerTokens.push(former);
+  page.isCutOff = false;
   return true;
 }
 

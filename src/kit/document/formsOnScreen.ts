@@ -177,10 +177,17 @@ page.lossNotice = () => {
   return frameworkText('MSG_ENTRIES_LOST', 'What you entered will be lost.');
 };
 
-/** Before a reload, or when the back key leads out of the app, only the browser itself can ask. */
+/**
+ * Before a reload, or when the back key leads out of the app, only the browser itself can ask. It also asks after the end of
+ * the session, when nothing is saved that code was sending.
+ */
 addEventListener('beforeunload', (event) => {
   page.noteLeaving();
-  if (isCalling || page.isGoingOn || page.isLoggedOut) return;
+  const { isCutOff } = page;
+  if (isCalling || page.isLoggedOut || (page.isGoingOn && !isCutOff)) return;
   finishTyping();
-  if (isBeingSent() || losesWithPage(leadingParts)) event.preventDefault();
+  const isLost = isCutOff
+    ? page.openChanges || losesWithPage()
+    : isBeingSent() || losesWithPage(leadingParts);
+  if (isLost) event.preventDefault();
 });

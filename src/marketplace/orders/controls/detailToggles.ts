@@ -1,5 +1,6 @@
 import { readCalendarDay } from '#core/dates/dateTimes';
 import { requestFormat } from '#core/dates/typedDates';
+import { LOGGER } from '#core/log/logger';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
@@ -7,7 +8,6 @@ import { listen, pageOwner } from '#kit/document/listen';
 import { controlsIn } from '#kit/document/markup/controls';
 import { zav } from '../../common/zav';
 import './detailToggles.css';
-import { offerDays } from './dayPicker';
 import { searchOrders } from './searchOrders';
 
 declare global {
@@ -74,6 +74,19 @@ function pressKey({ key, target }: JQuery.KeyUpEvent): void {
   if (key === 'Escape') clearSearch($(target));
 }
 
+/** Few lists have such inputs, so the code for them comes only then. */
+async function offerDispatchDays(inputs: HTMLInputElement[]): Promise<void> {
+  try {
+    const { offerDays } = await import('./dayPicker');
+    for (const input of inputs) {
+      const earliest = () => readCalendarDay(input.dataset.dispatchedOn);
+      offerDays(input, { format: requestFormat, earliest });
+    }
+  } catch (error) {
+    LOGGER.error('The calendar could not be loaded.', error);
+  }
+}
+
 /**
  * Adds the handlers for opening and closing parts of order screens. Taps inside the rows of lists don't bubble, so
  * each control gets a listener of its own, which replaces that of an earlier call.
@@ -90,10 +103,8 @@ function enableProductDetailsToggle(this: { elem: HTMLElement }): void {
   bind('.cusdelv', 'click', (control) => control.parent().parent().toggleClass('delvdate'));
   bind('.vsar', 'click', (control) => control.parents().eq(3).toggleClass('delvdate'));
   bind('.mob_btn', 'click', () => content.find('.mtree').slideToggle());
-  for (const input of content.find<HTMLInputElement>('[data-item-type="datePicker"] input')) {
-    const earliest = () => readCalendarDay(input.dataset.dispatchedOn);
-    offerDays(input, { format: requestFormat, earliest });
-  }
+  const days = content.find<HTMLInputElement>('[data-item-type="datePicker"] input').get();
+  if (days.length > 0) offerDispatchDays(days);
   content.find('.filsearh input').off('keyup.toggles').on('keyup.toggles', pressKey);
 }
 

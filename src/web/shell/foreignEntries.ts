@@ -17,17 +17,14 @@ function partOf(field: Element): Element {
  * Lets the browser ask before the app takes along what its user has typed into the fields of another firm's page. After the
  * end of the session, any press in the app may leave that page, and the user expects to stay there. Whoever agrees to load
  * a new version thinks of the app alone. Several answers may report the end, but each press leads to one question at most.
- *
- * After the end of the session, the browser also asks about the app's own forms. Whoever stays can sign on again in another
- * window, and go on with them.
  */
-export function guardLeaving(): void {
+export function guardForeignEntries(): void {
   /** The fields, and the parts of the page in which they stand. */
   const typedInto = new Map<Element, Element>();
-  /** Why the app has left the page, also if the user has stayed, until their next press in the app. */
-  let reason: 'end' | 'reload' | undefined;
+  /** True once the app has left the page, also if the user has stayed, until their next press in the app. */
+  let hasLeft = false;
   const notePress = ({ target }: Event) => {
-    if (!isForeign(target as Element)) reason = undefined;
+    if (!isForeign(target as Element)) hasLeft = false;
   };
   const noteEntry = ({ target, isTrusted }: Event) => {
     const field = target as Element;
@@ -44,29 +41,20 @@ export function guardLeaving(): void {
     click: notePress,
     keydown: notePress,
   };
-  /**
-   * What is on its way when the session ends isn't saved either. Whoever has logged out has agreed to that, and nobody may
-   * go on in the name of another user.
-   */
-  const losesForms = () =>
-    reason === 'end' &&
-    !page.isLoggedOut &&
-    !page.isTakenOver &&
-    (page.openChanges > 0 || page.lossNotice() !== '');
   const ask = (event: BeforeUnloadEvent) => {
     // A page that the browser shows again is hidden until it has loaded anew, so nobody could go on with it.
-    const isAppLeaving = reason && page.isGoingOn && !document.documentElement.hidden;
+    const isAppLeaving = hasLeft && page.isGoingOn && !document.documentElement.hidden;
     const holdsText = ([field, part]: [Element, Element]) => part.isConnected && textOf(field);
-    if (isAppLeaving && ([...typedInto].some(holdsText) || losesForms())) event.preventDefault();
+    if (isAppLeaving && [...typedInto].some(holdsText)) event.preventDefault();
   };
   const { openAfterSession, reload } = page;
-  page.openAfterSession = (address) => {
-    if (reason) return;
-    reason = 'end';
-    openAfterSession(address);
+  page.openAfterSession = (...next) => {
+    if (hasLeft) return;
+    hasLeft = true;
+    openAfterSession(...next);
   };
   page.reload = () => {
-    reason = 'reload';
+    hasLeft = true;
     reload();
   };
   for (const [type, listener] of Object.entries(listeners)) {
