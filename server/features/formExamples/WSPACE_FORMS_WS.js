@@ -41,8 +41,8 @@ function showFirstFault(fm) {
 
 /**
  * Returns a handler that checks the form, uploads its files and sends it, once at a time. `trim` leaves out what no
- * longer counts, since a hidden field keeps its value. `versionSeen` returns
- * the version that the user has changed, if the server compares it.
+ * longer counts, since a hidden field keeps its value. `versionSeen` returns the version that the user has changed, if the
+ * server compares it.
  */
 function sender(fm, INPUT_ACTION, rules = {}) {
   const { isValid = () => fm.isFormValid(), trim = (values) => values } = rules;
