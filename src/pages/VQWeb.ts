@@ -2,7 +2,7 @@ import '#core/values/missingMethods';
 import { container } from '#device/container/container';
 import { openHomePage } from '#device/startUp/homePage';
 import { noteOwnParts } from '#kit/document/foreignParts';
-import '#kit/responsive/withinFirmsPage';
+import '#kit/responsive/firmsPage/withinFirmsPage';
 import { guardForeignEntries } from '#web/shell/foreignEntries';
 import '#web/shell/startNotice';
 import { startHomePage } from './home/startHomePage';

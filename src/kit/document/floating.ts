@@ -1,4 +1,4 @@
-import { firmsPage } from '../responsive/firmsPage';
+import { firmsPage } from '../responsive/firmsPage/firmsPage';
 import { noteAddedPart } from './foreignParts';
 
 interface Floating {

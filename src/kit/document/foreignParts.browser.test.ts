@@ -7,7 +7,7 @@ import '../actions/addresses';
 import { guardSteps } from '../layouts/leaving';
 import '../responsive/collapse';
 import '../responsive/dropDowns';
-import { windowHost } from '../responsive/firmsDialog';
+import { windowHost } from '../responsive/firmsPage/firmsDialog';
 import { closeWindow, openWindow } from '../responsive/windows';
 import { isForeign, noteAddedPart, noteOwnParts } from './foreignParts';
 import { windowOf } from './formParts';

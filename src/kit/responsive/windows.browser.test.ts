@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { offerBackKey } from '#device/lifeCycle/backKey';
 import { noteOwnParts } from '../document/foreignParts';
 import { $ } from '../document/jquery';
-import './withinFirmsPage';
+import './firmsPage/withinFirmsPage';
 import { showTip } from './tips';
 import { closeWindow, openWindow } from './windows';
 

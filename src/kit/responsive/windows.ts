@@ -10,8 +10,8 @@ import { listen } from '../document/listen';
 import { controlAt } from '../document/markup/controls';
 import '../document/removal';
 import { closeDropDowns } from './dropDowns';
-import { firmsPage } from './firmsPage';
-import { quietBeside } from './quietBeside';
+import { firmsPage } from './firmsPage/firmsPage';
+import { quietBeside } from './firmsPage/quietBeside';
 import './visibleScreen';
 import './windows.css';
 

@@ -1,6 +1,6 @@
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
-import { windowHost } from '#kit/responsive/firmsDialog';
+import { windowHost } from '#kit/responsive/firmsPage/firmsDialog';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import { closeWithPage } from '../windows/closeWithPage';
 import '../windows/openWindow.css';

@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 import { afterPress } from '#kit/document/gestures/afterPress';
 import { liftAboveApp } from '#kit/document/liftAboveApp';
 import { isUsersPress } from '#kit/document/pressByKey';
-import { windowHost } from '#kit/responsive/firmsDialog';
+import { windowHost } from '#kit/responsive/firmsPage/firmsDialog';
 import './loadMask.css';
 
 /** In milliseconds. A request that never reports its end must not lock the user out. */

@@ -9,7 +9,7 @@ import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { leave } from '#kit/layouts/leaving';
-import { windowHost } from '#kit/responsive/firmsDialog';
+import { windowHost } from '#kit/responsive/firmsPage/firmsDialog';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { DialogButton } from '#kit/windows/dialogButtons';
 import type { WindowContent } from '#workspace/contract/window';

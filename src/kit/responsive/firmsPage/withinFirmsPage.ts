@@ -1,5 +1,5 @@
-import { holdsOwnPart, isForeign } from '../document/foreignParts';
-import '../document/liftAboveApp';
+import { holdsOwnPart, isForeign } from '../../document/foreignParts';
+import '../../document/liftAboveApp';
 import { standAboveDialog } from './aboveDialog';
 import { dialogAround, isOpen, windowHost } from './firmsDialog';
 import { followFirmsPage, type WindowInFirmsPage } from './firmsPage';

@@ -1,5 +1,5 @@
-import { isForeign } from '../document/foreignParts';
-import { controlAt } from '../document/markup/controls';
+import { isForeign } from '../../document/foreignParts';
+import { controlAt } from '../../document/markup/controls';
 
 /** The app reacts to these controls itself. */
 const toggles = [

@@ -1,5 +1,5 @@
-import { isForeign } from '../document/foreignParts';
-import { controlsIn } from '../document/markup/controls';
+import { isForeign } from '../../document/foreignParts';
+import { controlsIn } from '../../document/markup/controls';
 
 /** A frame may hold a sign-on from elsewhere. */
 const controls = 'input, select, textarea, button, iframe';

@@ -1,4 +1,4 @@
-import { listen } from '../document/listen';
+import { listen } from '../../document/listen';
 import { dialogAround, elementAround, isOpen } from './firmsDialog';
 import type { WindowInFirmsPage } from './firmsPage';
 

@@ -1,4 +1,4 @@
-import { listen } from '../document/listen';
+import { listen } from '../../document/listen';
 import type { WindowInFirmsPage } from './firmsPage';
 
 const moving = 'scroll resize animationend transitionend';

@@ -1,4 +1,4 @@
-import { isForeign } from '../document/foreignParts';
+import { isForeign } from '../../document/foreignParts';
 import './lowerQuiet.css';
 
 const mark = 'data-behind-window';

@@ -1,7 +1,7 @@
 import { expect, it, onTestFinished } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { noteOwnParts } from '../document/foreignParts';
-import './collapse';
+import { noteOwnParts } from '../../document/foreignParts';
+import '../collapse';
 import './ownToggles';
 
 const details = `

@@ -1,4 +1,4 @@
-import { holdsOwnPart, partOnPage } from '../document/foreignParts';
+import { holdsOwnPart, partOnPage } from '../../document/foreignParts';
 
 const marks = '[role="dialog"], [aria-modal="true"]';
 

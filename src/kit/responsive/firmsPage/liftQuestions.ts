@@ -1,4 +1,4 @@
-import { isForeign } from '../document/foreignParts';
+import { isForeign } from '../../document/foreignParts';
 import './liftQuestions.css';
 import { focusPlainWindow, isInMiddle, plainBoxes } from './plainWindows';
 
