@@ -11,7 +11,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 
 /** Tells the server that the session is still in use. */
-export function requestKeepAlive(fail: () => void): void {
+export function requestKeepAlive(fail: (request: XMLHttpRequest) => void): void {
   ajax({ ...keepAlive(), failure: fail });
 }
 

@@ -76,6 +76,15 @@ it('a session that cannot be kept alive ends without a question', async () => {
   await press();
 });
 
+it('a lost connection does not end the session of a user who wants to stay', async () => {
+  const log = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const logOut = vi.spyOn(sessionManager, 'setLoggingOut');
+  await commands.answerRequests('/controller', { drop: true });
+  sendActiveToken();
+  await vi.waitFor(() => expect(log).toHaveBeenCalledWith('No answer'));
+  expect(logOut).not.toHaveBeenCalled();
+});
+
 it('deletes the state of screens and no other cookie', () => {
   for (const cookie of ['ys-list=1', 'plain=ys-2']) {
     // biome-ignore lint/suspicious/noDocumentCookie: as the screens write them

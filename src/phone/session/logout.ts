@@ -40,12 +40,14 @@ export function logoutSuccess(): void {
 /** Asks the user before the session ends. */
 export const logoutUser = (): void => askToLogOut(logoutSuccess);
 
-/** If the session cannot be kept alive, it ends. */
+/**
+ * If the server doesn't keep the session alive, it ends. A lost connection says nothing about the session: a phone that
+ * wakes up often has none yet, and the user has just asked to stay.
+ */
 export function sendActiveToken(): void {
-  requestKeepAlive(() => {
+  requestKeepAlive(({ status }) => {
     LOGGER.error(frameworkText('SYSERROR'));
-    sessionManager.timeoutHandler.cancel();
-    logoutSuccess();
+    if (status) logoutSuccess();
   });
 }
 
