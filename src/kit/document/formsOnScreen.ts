@@ -23,6 +23,7 @@ import {
   standingForms,
   viewOf,
 } from '#forms/submission/standingForms';
+import './keepWhileTyping';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { findEntries, guardSteps, takeStep } from '../layouts/leaving';

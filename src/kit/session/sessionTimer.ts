@@ -1,7 +1,7 @@
-import { frameworkText } from '#core/texts/frameworkText';
-import '#core/dialogs/dialog';
+import { showDialog } from '#core/dialogs/dialog';
 import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { newsOfActivity, shareActivity } from './activity';
 import { Deadline } from './deadline';
@@ -63,8 +63,8 @@ function goOnAsElsewhere(): boolean {
   return true;
 }
 
-function openQuestion(): Dialog {
-  const dialog = new vq.Dialog({
+const openQuestion = (): Dialog =>
+  showDialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
     closeInd: false,
@@ -74,9 +74,6 @@ function openQuestion(): Dialog {
     yesHandler: goOn,
     ...sessionManager.describeQuestion(),
   });
-  dialog.show();
-  return dialog;
-}
 
 /** Asks an idle user whether to stay signed in. Without an answer, the session ends. */
 export const sessionManager = {

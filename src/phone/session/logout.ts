@@ -31,7 +31,7 @@ export function logoutSuccess(): void {
   deleteCookies();
   setLogoutPiggybackFlag(false);
   requestLogout((ending) => {
-    const isOver = ending !== undefined;
+    const isOver = Boolean(ending);
     sessionManager.setLoggingOut(isOver);
     showResult(isOver);
   });
