@@ -5,10 +5,11 @@ import { doubleTap } from './stage';
 import { pressInTurn } from './tapPause';
 
 /** Opens a tab of the sample's workspace "Forms" on a touch screen. */
-async function openTab(name: string, userName = 'seller1') {
+async function openTab(name: string, userName = 'seller1', prepare = () => {}) {
   const app = await openApp({}, { hasTouch: true });
   onTestFinished(app.close);
   const { page } = app;
+  await page.addInitScript(prepare);
   await app.startAtHome({}, '#WORKSPACE_ID=FORMS_WS', userName);
   await page.getByRole('tab', { name }).tap();
   const tap = (label: string) =>
@@ -78,31 +79,41 @@ it('a pickup is printed as it shows, and outlasts a server that does not answer'
   await acknowledge('Your pickup is booked as BK-0001.');
 });
 
-it("the browser's back key closes a form and not its screen, if the user agrees", async () => {
-  const { page, server, tap, input, atRest } = await openTab('Sending');
-  const goBack = async () => {
-    // The browser reports a step that the app refuses as an error, if the test waits for it.
-    await page.evaluate(() => void setTimeout(() => history.back()));
-    await atRest();
-  };
-  const sending = page.url();
-  await tap('Book a pickup');
-  await input('CONTACT').waitFor();
-  await goBack();
-  expect([page.url(), await page.getByRole('dialog').count()]).toEqual([sending, 0]);
+it.each([
+  { browser: 'Chromium', prepare: () => {} },
+  // It reports a step only when it is done.
+  {
+    browser: 'Safari 26.1',
+    prepare: () => void Reflect.deleteProperty(globalThis, 'navigation'),
+  },
+])(
+  'the back key of $browser closes a form and not its screen, if the user agrees',
+  async ({ prepare }) => {
+    const { page, server, tap, input, atRest } = await openTab('Sending', 'seller1', prepare);
+    const goBack = async () => {
+      // The browser reports a step that the app refuses as an error, if the test waits for it.
+      await page.evaluate(() => void setTimeout(() => history.back()));
+      await atRest();
+    };
+    const sending = page.url();
+    await tap('Book a pickup');
+    await input('CONTACT').waitFor();
+    await goBack();
+    expect([page.url(), await page.getByRole('dialog').count()]).toEqual([sending, 0]);
 
-  await tap('Book a pickup');
-  await input('CONTACT').fill('Ravi');
-  await goBack();
-  await page.getByText('What you entered will be lost.').waitFor();
-  await tap('Cancel');
-  expect([page.url(), await input('CONTACT').inputValue()]).toEqual([sending, 'Ravi']);
-  await goBack();
-  await tap('OK');
-  await input('CONTACT').waitFor({ state: 'detached' });
-  expect(page.url()).toBe(sending);
-  expect(server.requests.some(({ fields }) => fields.INPUT_ACTION === 'BOOK_PICKUP')).toBe(false);
-});
+    await tap('Book a pickup');
+    await input('CONTACT').fill('Ravi');
+    await goBack();
+    await page.getByText('What you entered will be lost.').waitFor();
+    await tap('Cancel');
+    expect([page.url(), await input('CONTACT').inputValue()]).toEqual([sending, 'Ravi']);
+    await goBack();
+    await tap('OK');
+    await input('CONTACT').waitFor({ state: 'detached' });
+    expect(page.url()).toBe(sending);
+    expect(server.requests.some(({ fields }) => fields.INPUT_ACTION === 'BOOK_PICKUP')).toBe(false);
+  },
+);
 
 it("a draft of a price request stands in the drafts' queue", async () => {
   const { page, tap, input, acknowledge, errors } = await openTab('Sending');

@@ -162,6 +162,8 @@ addEventListener(
     const isNew = event.state?.entry === undefined;
     const { number, address } = entryOnShow();
     const stepsBack = isNew ? 0 : before.number - number;
+    // The user may stay, so a question about a step that is done must not add an entry in the place of the one they left.
+    if (!globalThis.navigation && stepsBack !== 0) hasPressed = watchForPress();
     // An older browser reports a step only when it is done.
     const isLate = !globalThis.navigation && !isDecided && !detour && stepsBack !== 0;
     if (isLate) {
