@@ -95,8 +95,8 @@ export class FormPanel extends Component {
 
   /** A panel inside a tab opens its own tab first, so that the outer one finds the fault there. */
   validateTabPanel(panels: TabPanel[] = []): boolean {
-    return panels
-      .toReversed()
+    return [...panels]
+      .reverse()
       .map((panel) => panel.validate?.() !== false)
       .every(Boolean);
   }
