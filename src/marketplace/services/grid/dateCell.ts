@@ -45,8 +45,12 @@ export class DateCell {
     this.time = cell.querySelector('input[type="time"]');
     for (const input of this.inputs) {
       input.addEventListener('change', () => this.take(input));
-      // If the typed text is invalid, the input shows the cell's value again.
-      input.addEventListener('blur', () => this.show());
+      input.addEventListener('blur', () => {
+        // On a computer, Safari tells that a time has changed only after this.
+        if (input === this.time && input.value !== this.shownTime) this.take(input);
+        // If the typed text is invalid, the input shows the cell's value again.
+        this.show();
+      });
     }
     this.day?.addEventListener('focus', () => this.withPicker((picker) => picker.open()));
     const icon = cell.querySelector('[data-item-id="vq-caladdon"]');
@@ -79,10 +83,15 @@ export class DateCell {
     for (const input of this.inputs) input.disabled = !isOpen;
   }
 
+  private get shownTime(): string {
+    const moment = readMoment(this.held);
+    return moment ? formatDate(moment, timeFormat) : '';
+  }
+
   private show(): void {
     const moment = readMoment(this.held);
     if (this.day) this.day.value = moment ? formatDate(moment, dayFormat) : this.held;
-    if (this.time) this.time.value = moment ? formatDate(moment, timeFormat) : '';
+    if (this.time) this.time.value = this.shownTime;
   }
 
   private get bounds(): Bounds {

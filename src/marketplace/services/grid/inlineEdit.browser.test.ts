@@ -112,6 +112,16 @@ it('a typed change is kept with its whole row, and stands in the next drawing', 
   expect([input('Hours').value, input('Comment').value]).toEqual(['6.5', 'Key "B" <lost>K']);
 });
 
+it('in Safari on a Mac, where an input tells of a new time after it has lost the focus, that is kept', () => {
+  const { modelData } = drawLog('Seller', { 71: row });
+  const start = input('Start');
+  start.value = '10:30';
+  start.dispatchEvent(new Event('blur'));
+  start.dispatchEvent(new Event('change', { bubbles: true }));
+  expect(start.value).toBe('10:30');
+  expect(modelData[71]?.$start_time).toBe('23/02/2026 10:30:00');
+});
+
 it('an entered time keeps its day, and an emptied one is stored as empty', async () => {
   const { modelData } = drawLog('Seller', { 71: row });
   expect(document.querySelectorAll('.input-group')).toHaveLength(2);
