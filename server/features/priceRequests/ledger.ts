@@ -1,7 +1,7 @@
 import type { Context } from '../../core/marketplace';
 import { perUser } from '../../core/state';
 import { versionOf } from '../../core/versions';
-import type { PriceChange } from './priceChange';
+import { type PriceChange, productKey } from './priceChange';
 import type { Status } from './states';
 
 export interface PriceRequest {
@@ -34,12 +34,12 @@ interface Ledger {
   lastNumber: number;
 }
 
-/** The published prices by product. */
+/** The published prices by the keys of their products. */
 type PublishedPrices = Map<string, PriceChange>;
 
 /** Returns the version of what is published for a product, which may be nothing yet. */
-export const publishedVersion = (live: PublishedPrices, { PRODUCT = '' }: PriceChange): string =>
-  versionOf(live.get(PRODUCT) ?? null).VERSION;
+export const publishedVersion = (live: PublishedPrices, data: PriceChange): string =>
+  versionOf(live.get(productKey(data)) ?? null).VERSION;
 
 const change = (PRODUCT: string, REASON: string, prices: Record<number, string>): PriceChange => ({
   PRODUCT,
@@ -81,7 +81,7 @@ export const referenceOf = (number: number) => `PR-${number}`;
 
 export const ledgerOf = perUser((context): Ledger => {
   const firstNumber = 1001;
-  const live = new Map([lamp, paper, fan, cooler].map((one) => [one.PRODUCT ?? '', one]));
+  const live = new Map([lamp, paper, fan, cooler].map((one) => [productKey(one), one]));
   const requests = startRequests.map(([status, daysAgo, data, remark], index) => ({
     reference: referenceOf(firstNumber + index),
     status,

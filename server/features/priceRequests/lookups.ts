@@ -3,7 +3,7 @@ import type { Context } from '../../core/marketplace';
 import { inUserFormat } from '../../core/startUp/formats';
 import { versionOf } from '../../core/versions';
 import { ledgerOf, shownData } from './ledger';
-import { modelId } from './priceChange';
+import { modelId, productKey } from './priceChange';
 import type { Sent } from './sent';
 import { openedAs, stateActions } from './states';
 
@@ -40,7 +40,7 @@ export const lookups = {
   },
 
   FETCH_LIVE_DATA(sent: Sent, context: Context) {
-    const MODEL_DATA = ledgerOf(context).live.get(sent.RECORD_DATA?.PRODUCT ?? '');
+    const MODEL_DATA = ledgerOf(context).live.get(productKey(sent.RECORD_DATA ?? {}));
     if (!MODEL_DATA) return notFound('The price is no longer listed');
     // The app edits a record that is marked as live. For any other one it shows the actions of the state.
     const record = { MODEL_DATA, STATUS: 'LIVE', ...versionOf(MODEL_DATA) };

@@ -20,6 +20,12 @@ export interface Fault {
   field?: string;
 }
 
+/**
+ * Tells apart products, which have no number. Keyboards of phones add a space after a suggested word, and they may begin it
+ * with a capital letter, so neither makes another product.
+ */
+export const productKey = ({ PRODUCT }: PriceChange): string => PRODUCT?.trim().toLowerCase() ?? '';
+
 /** Returns the rows in which the user has entered something. */
 export function pricesOf({ PRICES = [] }: PriceChange): Price[] {
   const asRecords = ({ FROM_QTY = [], PRICE = [] }: { FROM_QTY?: unknown[]; PRICE?: unknown[] }) =>

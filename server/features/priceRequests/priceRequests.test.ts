@@ -36,6 +36,19 @@ it('a price is published when its request has been checked, submitted and approv
   expect(await list('PRICE_CHANGE_APP', 'PRICES')).toContain('₹\u00a0650.00');
 });
 
+it('a new price replaces the published one, although a keyboard has added a space to the name', async () => {
+  const { act, list } = await openDesk();
+  const typed = { MODEL_DATA: { ...lamp, PRODUCT: 'desk lamp ' } };
+  await act('SUBMIT', typed);
+  expect(await act('SUBMIT', { MODEL_DATA: lamp })).toMatchObject({
+    errors: [{ message: 'PR-1009 is still waiting for approval' }],
+  });
+  await act('APPROVE', stored('PR-1009'));
+  const prices = await list('PRICE_CHANGE_APP', 'PRICES');
+  expect(prices).toHaveLength(4);
+  expect(prices[0]).toBe('₹\u00a0650.00');
+});
+
 it('a published price goes only when its deletion is approved', async () => {
   const { act, list } = await openDesk();
   const asked = await act('DELETE_LIVE_DATA', { RECORD_DATA: { PRODUCT: 'Desk lamp' } });

@@ -113,8 +113,8 @@ const livePrices = widget(`${modelId}_APP`, 'PAGING', {
   },
   menu: recordMenu(['EDIT', 'DELETE']),
   records: (_, context) =>
-    [...ledgerOf(context).live].map(([PRODUCT, data]) => ({
-      PRODUCT,
+    [...ledgerOf(context).live.values()].map((data) => ({
+      PRODUCT: data.PRODUCT,
       PRICES: priceText(data, context.settings),
     })),
   additionalData: { UNIQUE_COLUMN: 'PRODUCT' },

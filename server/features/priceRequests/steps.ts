@@ -2,7 +2,7 @@ import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import { inUserFormat } from '../../core/startUp/formats';
 import { ledgerOf, makerOf, type PriceRequest, publishedVersion, referenceOf } from './ledger';
-import { type Fault, faultsOf, modelId } from './priceChange';
+import { type Fault, faultsOf, modelId, productKey } from './priceChange';
 import type { Sent } from './sent';
 import { allows, queueStatuses, type Status } from './states';
 
@@ -24,7 +24,7 @@ function faultsOfSubmit(request: PriceRequest, context: Context): Fault[] {
     (one) =>
       one.reference !== reference &&
       pending.includes(one.status) &&
-      one.data.PRODUCT === data.PRODUCT,
+      productKey(one.data) === productKey(data),
   );
   if (rival) {
     return [{ message: `${rival.reference} is still waiting for approval`, field: data.PRODUCT }];
@@ -41,7 +41,7 @@ const store =
   (request, { MODEL_DATA }, context) => {
     const { PRODUCT, REASON, PRICES } = MODEL_DATA ?? request.data;
     const data = { PRODUCT, REASON, PRICES };
-    const isSameProduct = PRODUCT === request.data.PRODUCT;
+    const isSameProduct = productKey(data) === productKey(request.data);
     const madeFor = isSameProduct
       ? request.madeFor
       : publishedVersion(ledgerOf(context).live, data);
@@ -60,10 +60,10 @@ const steps = {
 
   APPROVE(request, { APPROVAL_COMMENT }, context) {
     const { live } = ledgerOf(context);
-    const { PRODUCT = '' } = request.data;
+    const key = productKey(request.data);
     const isDeletion = request.status === 'DA';
-    if (isDeletion) live.delete(PRODUCT);
-    else live.set(PRODUCT, request.data);
+    if (isDeletion) live.delete(key);
+    else live.set(key, request.data);
     Object.assign(request, { status: isDeletion ? 'DE' : 'AO', remark: APPROVAL_COMMENT });
     return [];
   },
@@ -83,7 +83,7 @@ const steps = {
   },
 
   DELETE_LIVE_DATA(request, sent, context) {
-    const MODEL_DATA = ledgerOf(context).live.get(sent.RECORD_DATA?.PRODUCT ?? '');
+    const MODEL_DATA = ledgerOf(context).live.get(productKey(sent.RECORD_DATA ?? {}));
     if (!MODEL_DATA) return [{ message: 'The price is no longer listed' }];
     return store('DA')(request, { MODEL_DATA }, context);
   },
