@@ -54,9 +54,9 @@ function sender(fm, INPUT_ACTION, rules = {}) {
   const takeAnswer = (answer) => {
     for (const mark of Object.entries(answer.RESP_MARK_INVALID ?? {})) fm.markInvalid(...mark);
     if (answer.OD_STATUS === 'SUCCESS') {
+      onKept?.(answer);
       // The user may leave now without a question.
       fm.model.setDataChanged(false);
-      onKept?.(answer);
     } else showFirstFault(fm);
     showAnswer(answer);
   };
@@ -146,7 +146,11 @@ listenTo('PRODUCT_FORM', (fm) => {
   fm.registerHandler(VFEC.POST_FORM_RENDERER, loadCities);
   fm.registerHandler(VFEC.CHANGE, 'STATE', loadCities);
   fm.registerHandler(VFEC.CLICK, 'FEES_LINK', () => fm.setAreaExpanded(['FEES_SET'], true));
-  const onKept = () => fm.reloadData('LISTED');
+  const onKept = () => {
+    // The next product would also get what stands in the tabs and areas that the user doesn't open again.
+    fm.reset();
+    fm.reloadData('LISTED');
+  };
   const trim = (values) => (values.CONDITION === 'USED' ? values : { ...values, FLAWS: '' });
   fm.registerHandler(VFEC.CLICK, 'LIST_PRODUCT', sender(fm, 'LIST_PRODUCT', { trim, onKept }));
   takeParcelNumber(fm, 'SAMPLE_PARCEL');

@@ -47,12 +47,35 @@ it('a seller lists a product, and looks at a preview with its photo first', asyn
     ...{ MATERIALS: ['Wood'], CURRENCY: 'INR', PRICE: '1234.5', STATE: 'KL' },
   });
 
-  await form.input('Title').fill('Garden bench');
-  await form.choose('New');
+  expect(errors).toEqual([]);
+});
+
+it('the next product is not listed with the description of the last one, which stands in a closed tab', async () => {
+  const { page, widget, acknowledge, sent } = await openTouchForms();
+  const form = widget('PRODUCT_FORM_APP');
+  const fillIn = async (title: string, condition: string) => {
+    await form.input('Title').fill(title);
+    await form.choose(condition);
+    await form.input('Price').fill('1234.5');
+    const state = form.list('State');
+    if (!(await state.isVisible())) await form.choose('Delivery');
+    await state.selectOption('Kerala');
+    await form.list('City').selectOption('Kozhikode');
+  };
+  await fillIn('Garden chair', 'Used');
+  await form.input('Flaws').fill('A scratch');
+  await form.choose('In full');
+  await page.locator('[data-item-id="DESCRIPTION"] [contenteditable="true"]').fill('Made of oak');
+  await form.choose('In short');
   await form.press('List the product');
   await acknowledge('Your product is listed.');
-  expect(sent('LIST_PRODUCT')).toMatchObject({ TITLE: 'Garden bench', FLAWS: '' });
-  expect(errors).toEqual([]);
+  expect(sent('LIST_PRODUCT')).toMatchObject({ DESCRIPTION: 'Made of oak', FLAWS: 'A scratch' });
+
+  await fillIn('Garden hose', 'New');
+  await form.press('List the product');
+  await acknowledge('Your product is listed.');
+  const { TITLE, DESCRIPTION = '', FLAWS, CURRENCY } = sent('LIST_PRODUCT');
+  expect([TITLE, DESCRIPTION, FLAWS, CURRENCY]).toEqual(['Garden hose', '', '', 'INR']);
 });
 
 it('an empty step of the warehouse wizard refuses the next one', async () => {

@@ -45,10 +45,7 @@ it('a number typed for a lookup is sent as it stands, and no list offers another
   await acknowledge('Your product is listed.');
   await atRest();
   expect(await parcels.count()).toBe(0);
-  expect([await parcel.inputValue(), sent('LIST_PRODUCT')?.SAMPLE_PARCEL]).toEqual([
-    'N-00',
-    'N-00',
-  ]);
+  expect(sent('LIST_PRODUCT').SAMPLE_PARCEL).toBe('N-00');
   await parcel.fill('N-01');
   await parcel.press('Tab');
   await parcels.getByText('N-010', { exact: true }).click();
