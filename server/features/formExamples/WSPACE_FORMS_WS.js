@@ -73,6 +73,16 @@ function sender(fm, INPUT_ACTION, rules = {}) {
   };
 }
 
+/**
+ * Empties a form that has been kept. Otherwise the next record would also get what stands in the tabs that the user
+ * doesn't open again.
+ */
+function startNext(fm, tabPanelId, firstTab) {
+  // An empty tab that must be filled in can't be left.
+  fm.setActiveTab(tabPanelId, firstTab);
+  fm.reset();
+}
+
 /** Lets the button "Preview" show a copy of the form's data in view mode, with the files that the user has added. */
 function offerPreview(fm) {
   const open = fm.whileAlive(() => {
@@ -161,7 +171,8 @@ listenTo('PRODUCT_FORM', (fm) => {
 
 listenTo('SUPPLIER_FORM', (fm) => {
   takeParcelNumber(fm, 'FIND_FIRST_PARCEL', 'FIRST_PARCEL');
-  fm.registerHandler(VFEC.CLICK, 'REGISTER_SUPPLIER', sender(fm, 'REGISTER_SUPPLIER'));
+  const onKept = () => startNext(fm, 'SUPPLIER_TABS', 'SUPPLIER_COMPANY');
+  fm.registerHandler(VFEC.CLICK, 'REGISTER_SUPPLIER', sender(fm, 'REGISTER_SUPPLIER', { onKept }));
   fm.registerHandler(VFEC.CLICK, 'OPEN_NOTES', () => {
     const menu = fm.getFormView().lookupComponent({ xtype: 'menu', once: true });
     const id = fm.findField('OPEN_NOTES').element;
@@ -177,7 +188,9 @@ listenTo('SUPPLIER_FORM', (fm) => {
 listenTo('WAREHOUSE_FORM', (fm) => {
   // Without this option a wizard marks an invalid step, but goes on.
   vq.env.options.form.validateWizardStepChange = true;
-  const send = sender(fm, 'ADD_WAREHOUSE');
+  // A wizard leads through all steps again, so it stays filled.
+  const onKept = () => isAtDesk && startNext(fm, 'WAREHOUSE_STEPS', 'WAREHOUSE_PLACE');
+  const send = sender(fm, 'ADD_WAREHOUSE', { onKept });
   fm.registerHandler(VFEC.WIZARD_SUBMIT, 'WAREHOUSE_STEPS', send);
   // The desktop has no wizard and no switch.
   const atDesk = { ADD_WAREHOUSE: shown, COLD_STORE: hidden };
@@ -239,7 +252,9 @@ listenTo('QUOTE_FORM', (fm) => {
   fm.registerHandler(VFEC.CLICK, 'ADD_DELIVERY', () => fm.addNext(deliveries));
   // The arguments of an event in a row end with the row's index and the id of its sub-form.
   fm.registerHandler(VFEC.CLICK, 'REMOVE_DELIVERY', (...given) => fm.removeAt(...given.slice(-2)));
-  fm.registerHandler(VFEC.CLICK, 'SEND_QUOTE', sender(fm, 'SEND_QUOTE'));
+  // The signed papers are those of one buyer.
+  const onKept = () => fm.resetUploadPanel();
+  fm.registerHandler(VFEC.CLICK, 'SEND_QUOTE', sender(fm, 'SEND_QUOTE', { onKept }));
   offerPreview(fm);
   offerDownload(fm, 'PAPERS');
 });

@@ -199,6 +199,44 @@ it('a warehouse, a quote, a supplier and a request for a new price are sent', as
   await acknowledge('Your draft is saved');
 });
 
+it('the next supplier gets no bank account, and the next quote no signed papers, of the last one', async () => {
+  const { page, server } = desk;
+  const openPart = (name: string) => page.getByRole('tab', { name, exact: true }).click();
+  const sentBy = (action: string) =>
+    server.requests.filter(({ fields }) => fields.INPUT_ACTION === action).length;
+  await desk.openTab('Supplier');
+  await field('Name').fill('Asha Traders');
+  await field('E-mail').fill('asha@example.com');
+  await openPart('Bank');
+  await field('Account holder').fill('Asha');
+  await field('Account number').fill('11880001');
+  await openPart('Papers');
+  await addFile('licence.pdf');
+  await button('Register the supplier').click();
+  await acknowledge('The supplier is registered.');
+  // The form is back at its first tab.
+  await field('Name').fill('Ravi Traders');
+  await field('E-mail').fill('ravi@example.com');
+  await button('Register the supplier').click();
+  await page.getByText('Account number is required.').waitFor();
+  expect(sentBy('REGISTER_SUPPLIER')).toBe(1);
+  await field('Account holder').fill('Ravi');
+  await field('Account number').fill('11880002');
+  await openPart('Papers');
+  expect(await page.getByText('licence.pdf').count()).toBe(0);
+  await button('Register the supplier').click();
+  await acknowledge('The supplier is registered.');
+
+  await desk.openTab('Rows');
+  await addFile('quote.pdf');
+  await button('Send the quote').click();
+  await acknowledge('Your quote is sent.');
+  await field('Buyer').fill('Depot Agra');
+  await button('Send the quote').click();
+  await page.getByText('Signed quote is required.').waitFor();
+  expect(sentBy('SEND_QUOTE')).toBe(1);
+});
+
 it('a request for a new price that is saved says so, even if the server has no more templates of this build', async () => {
   const { page, openTab, atRest } = desk;
   await openTab('Sending');
