@@ -160,11 +160,13 @@ vq.openBankTransfer = () => {
       parcels(),
     ],
   });
+  // Tells the server whether this transfer has been sent before, since an answer may get lost.
+  const WINDOW_KEY = `${Date.now()} ${Math.random()}`;
   const send = () =>
     vq.submitHandler({
       formid: panel.id,
       action: 'SAVE_TRANSFER_ACTION',
-      params: { PAGE_CODE_TYPE },
+      params: { PAGE_CODE_TYPE, WINDOW_KEY },
       clientValidation: true,
       success: (_form, { result }) => vq.showConfMesWin(result, window.id),
       failure: showFailure,

@@ -11,15 +11,21 @@ const largest = 500_000;
 /** The bank doesn't know this parcel. */
 const unknownParcel = 'N-013';
 
-const sentBy = perUser(() => ({ count: 0 }));
+/** The references of a user's transfers, by the window from which each was sent. */
+const sentBy = perUser(() => new Map<string, string>());
+
+const refused = (...reasons: string[]) => ({ SUBMIT_SUCCESS: 'N', ERR_MESS: reasons });
 
 /** Older screens read other members of an answer than today's forms. */
-function saveTransfer({ AMOUNT, PARCEL }: Fields, context: Context) {
+function saveTransfer({ AMOUNT, PARCEL, WINDOW_KEY }: Fields, context: Context) {
+  const sent = sentBy(context);
+  // The window stays open only if the answer to its transfer got lost.
+  const earlier = WINDOW_KEY && sent.get(WINDOW_KEY);
+  if (earlier) {
+    return refused(`Your money is on its way already, as ${earlier}.`, 'Close this window.');
+  }
   if (Number(AMOUNT) > largest) {
-    return {
-      SUBMIT_SUCCESS: 'N',
-      ERR_MESS: ['One transfer can be of at most 500,000 rupees.', 'Send the rest another day.'],
-    };
+    return refused('One transfer can be of at most 500,000 rupees.', 'Send the rest another day.');
   }
   if (PARCEL === unknownParcel) {
     return {
@@ -32,13 +38,14 @@ function saveTransfer({ AMOUNT, PARCEL }: Fields, context: Context) {
       PRODUCT_NAME: 'TRANSFER',
     };
   }
-  const sent = sentBy(context);
-  sent.count += 1;
+  const reference = `T-${1001 + sent.size}`;
+  // A page from before the last build sends no key.
+  sent.set(WINDOW_KEY ?? reference, reference);
   return {
     SUBMIT_SUCCESS: 'Y',
     status: 'SENT',
     message: 'Your money is on its way.',
-    transaction_ref: `T-${1000 + sent.count}`,
+    transaction_ref: reference,
     date_time: displayTime(context.now()),
     transaction: 'Bank transfer',
   };

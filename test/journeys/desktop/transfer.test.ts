@@ -12,22 +12,32 @@ beforeEach(async () => {
 });
 afterEach(() => desk.close());
 
-it('a seller pays by bank transfer, and learns what became of it', async () => {
-  const { page, server, errors } = desk;
+async function openTransfer() {
+  const { page } = desk;
   await page.getByRole('button', { name: 'Bank transfer' }).click();
   const transfer = page.getByRole('dialog', { name: 'Bank transfer' });
   const field = (name: string) => transfer.getByRole('textbox', { name, exact: true });
   const send = () => transfer.getByRole('button', { name: 'Send' }).click();
+  const fill = async (amount: string) => {
+    await field('Payee').fill('Asha');
+    await transfer.getByRole('combobox', { name: 'Bank', exact: true }).press('End');
+    await field('Pay on').click();
+    await page.locator('.vq-date-picker .x-date-today').click();
+    await field('Amount in rupees').fill(amount);
+  };
+  const refusal = page.getByRole('dialog', { name: 'Please check' });
+  const confirmation = page.getByRole('dialog', { name: 'Confirmation' });
+  return { transfer, field, send, fill, refusal, confirmation };
+}
+
+it('a seller pays by bank transfer, and learns what became of it', async () => {
+  const { page, server, errors } = desk;
+  const { transfer, field, send, fill, refusal, confirmation } = await openTransfer();
   await send();
   expect(await transfer.locator('[aria-invalid=true]').count()).toBe(4);
 
-  await field('Payee').fill('Asha');
-  await transfer.getByRole('combobox', { name: 'Bank', exact: true }).press('End');
-  await field('Pay on').click();
-  await page.locator('.vq-date-picker .x-date-today').click();
-  await field('Amount in rupees').fill('600000');
+  await fill('600000');
   await send();
-  const refusal = page.getByRole('dialog', { name: 'Please check' });
   await refusal.getByRole('listitem').nth(1).waitFor();
   expect(await refusal.getByRole('listitem').count()).toBe(2);
   await refusal.getByRole('button', { name: 'OK' }).click();
@@ -54,11 +64,32 @@ it('a seller pays by bank transfer, and learns what became of it', async () => {
     AMOUNT_AMT: '5,000.00',
     PARCEL: 'N-014',
   });
-  const confirmation = page.getByRole('dialog', { name: 'Confirmation' });
   await confirmation.getByText('T-1001').waitFor();
   await confirmation.getByRole('button', { name: 'Close' }).click();
   await transfer.waitFor({ state: 'detached' });
   expect(errors).toEqual([]);
+});
+
+it('money whose transfer got no answer is not sent again from the same window', async () => {
+  const { page, server } = desk;
+  const { transfer, send, fill, refusal } = await openTransfer();
+  await fill('5000');
+  server.answer({ INPUT_ACTION: 'SAVE_TRANSFER_ACTION' }, { lost: true, times: 1 });
+  await send();
+  const lost = page.getByRole('dialog').filter({ hasText: 'this may have gone through' });
+  await lost.getByRole('button', { name: 'OK' }).click();
+  await lost.waitFor({ state: 'detached' });
+  await send();
+  await refusal.getByText('Your money is on its way already, as T-1001.').waitFor();
+  await refusal.getByRole('button', { name: 'OK' }).click();
+  await transfer.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('dialog').last().getByRole('button', { name: 'OK' }).click();
+  await transfer.waitFor({ state: 'detached' });
+
+  const next = await openTransfer();
+  await next.fill('5000');
+  await next.send();
+  await next.confirmation.getByText('T-1002').waitFor();
 });
 
 it('a note is kept when its menu closes', async () => {
