@@ -21,6 +21,12 @@ const warehouse = { WAREHOUSE_NAME: 'North', POSTCODE: '411001', AREA: '300' };
 const terms = { PAYMENT_DAYS: '30' };
 const quote = { BUYER: 'Library', QUOTE_LINE: [{ ITEM: 'Chair', UNIT_PRICE: '900' }] };
 
+const keptBySeller = (formId: string) => {
+  const { marketplace } = server;
+  const account = marketplace.accounts.get('seller1') as Account;
+  return keptOf(formId, { ...marketplace, ...account });
+};
+
 test.each([
   ['LIST_PRODUCT', { ...product, TITLE: 'Wall clock' }, 'listed already', 'TITLE'],
   ['LIST_PRODUCT', { ...product, PRICE: '1.234,50' }, 'above zero', 'PRICE'],
@@ -45,9 +51,7 @@ test.each([
   ['SAVE_TERMS', 'TERMS_FORM', terms, {}],
 ])('%s keeps what it gets, but no secret', async (action, formId, values, secret) => {
   expect((await send(action, { ...values, ...secret })).OD_STATUS).toBe('SUCCESS');
-  const { marketplace } = server;
-  const account = marketplace.accounts.get('seller1') as Account;
-  expect(keptOf(formId, { ...marketplace, ...account })).toEqual([values]);
+  expect(keptBySeller(formId)).toEqual([values]);
 });
 
 test('a listed product stands in the list, and its title is taken', async () => {
@@ -58,12 +62,15 @@ test('a listed product stands in the list, and its title is taken', async () => 
     { TITLE: 'Wall clock' },
     { PRICE: '1234.5' },
   ]);
-  expect((await send('LIST_PRODUCT', product)).OD_STATUS).toBe('FAILURE');
+  expect((await send('LIST_PRODUCT', { ...product, PRICE: '900' })).OD_STATUS).toBe('FAILURE');
 });
 
 test('a warehouse that is sent once more is not added again', async () => {
   await send('ADD_WAREHOUSE', warehouse);
-  expect(await send('ADD_WAREHOUSE', warehouse)).toMatchObject({
+  // The first answer may have got lost.
+  expect((await send('ADD_WAREHOUSE', warehouse)).OD_STATUS).toBe('SUCCESS');
+  expect(keptBySeller('WAREHOUSE_FORM')).toEqual([warehouse]);
+  expect(await send('ADD_WAREHOUSE', { ...warehouse, AREA: '400' })).toMatchObject({
     OD_STATUS: 'FAILURE',
     RESP_MARK_INVALID: { WAREHOUSE_NAME: 'This warehouse is added already.' },
   });

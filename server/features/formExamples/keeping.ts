@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import type { Action } from '../../core/feature';
 import type { Context } from '../../core/marketplace';
 import { perUser } from '../../core/state';
@@ -27,9 +28,13 @@ export const keep =
   (formId: string, { faultOf, trim = (values) => values, confirmation }: Rules): Action =>
   (fields, context) => {
     const values = objectInField(fields, 'JSON_DATA');
+    const earlier = keptOf(formId, context);
+    const stored = trim(values);
+    // The answer may have got lost, so the user sends the same form again.
+    if (isDeepStrictEqual(stored, earlier.at(-1))) return accepted(confirmation);
     const [reason, itemId] = faultOf(values, context) ?? [];
     if (reason) return refused(reason, itemId ? { [itemId]: reason } : undefined);
-    keptFormsOf(context).set(formId, [...keptOf(formId, context), trim(values)]);
+    keptFormsOf(context).set(formId, [...earlier, stored]);
     return accepted(confirmation);
   };
 
