@@ -220,6 +220,20 @@ it('the back button asks before it leaves the app from a workspace that a card h
   }
 });
 
+it('a browser that reports steps only afterwards comes back to the workspace that a card has opened', async () => {
+  const { page, context, startAtHome, atRest, close } = await openApp({}, { hasTouch: true });
+  onTestFinished(close);
+  await context.addInitScript(() => Reflect.deleteProperty(window, 'navigation'));
+  await startAtHome({}, '', 'touch1');
+  await page.locator('.workspaceIconBlock', { hasText: 'Payments' }).tap();
+  await atRest();
+  await page.evaluate(() => history.back());
+  await page.getByText('Do you want to log out?').waitFor();
+  await button(page, 'Cancel').tap();
+  await atRest();
+  expect(await page.locator('#HEADER_DIV').innerText()).toContain('Payments');
+});
+
 it('a notice that opens by itself at the start stays until the user answers it', async () => {
   const { page, press, showsText, read } = await openScreens('seller2', 'NEW_SELLER_DASHBOARD');
   const title = page.getByText('Show-cause notices');

@@ -98,7 +98,8 @@ followLossQuestion(
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
 
-function isHeldByForm({ from, to, stepsBack, goOn }: HistoryStep): boolean {
+function isHeldByForm(step: Omit<HistoryStep, 'isFromSpare'>): boolean {
+  const { from, to, stepsBack, goOn } = step;
   if (vq.HashManager?.isOnShow?.(new URL(to).hash)) return false;
   const { POPUP_ID: popupId, ...screen } = pairsAt(from);
   const { POPUP_ID: nextPopupId, ...nextScreen } = pairsAt(to);

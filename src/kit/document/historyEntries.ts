@@ -1,4 +1,4 @@
-interface Entry {
+export interface Entry {
   /** Entries are numbered in their order, so a smaller number means a step back. */
   number: number;
   /** The entry shows the same screen as the one before. */

@@ -1,10 +1,12 @@
 import { watchForPress } from '#core/events/presses';
 import { page } from '#core/server/page';
-import { entryOnShow, latestEntry, replaceAddress } from './historyEntries';
+import { type Entry, entryOnShow, latestEntry, replaceAddress } from './historyEntries';
 
 /** A step within the page that the user takes in the browser's history, or that a script takes for them. */
 export interface HistoryStep {
   from: string;
+  /** The step starts at an entry that shows the same screen as the one before. */
+  isFromSpare: boolean;
   to: string;
   /** By how many entries the step leads back. It is negative for steps forward. */
   stepsBack: number;
@@ -74,8 +76,8 @@ let isAgreed = false;
 /** Returns whether the user was asked about their latest step, and has taken it after all. */
 export const hasAgreedToStep = (): boolean => isAgreed;
 
-/** Asks the holders about a step. If the user has to stay, the browser comes back to the entry with this number. */
-function hold({ number }: { number: number }, step: HistoryStep): void {
+/** Asks the holders about a step from this entry, to which the browser comes back if the user has to stay. */
+function hold({ number, isSpare }: Entry, step: Omit<HistoryStep, 'isFromSpare'>): void {
   const own: (() => void)[] = [];
   waitingSteps = own;
   isAgreed = false;
@@ -83,7 +85,7 @@ function hold({ number }: { number: number }, step: HistoryStep): void {
     isAgreed = true;
     step.goOn();
   };
-  const isHeld = holders.some((holds) => holds({ ...step, goOn: agree }));
+  const isHeld = holders.some((holds) => holds({ ...step, isFromSpare: isSpare, goOn: agree }));
   waitingSteps = undefined;
   // What the key has closed may have had an entry of its own, which the app then leaves.
   const goOn = () => {
@@ -149,9 +151,8 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   if (navigationType !== 'traverse' || !destination.sameDocument) return;
   if (detour || (isDecided && !userInitiated)) return;
   const stepsBack = (navigation.currentEntry?.index ?? 0) - destination.index;
-  const { number } = latestEntry();
   const goOn = () => goTo(destination);
-  hold({ number }, { from: location.href, to: destination.url, stepsBack, goOn });
+  hold(latestEntry(), { from: location.href, to: destination.url, stepsBack, goOn });
 });
 
 addEventListener(

@@ -5,7 +5,7 @@ import { moduleReady, participateInReady } from '#core/startup/ready';
 import { isEmpty } from '#core/values/kinds';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
-import { entryOnShow, latestEntry, replaceAddress } from '#kit/document/historyEntries';
+import { entryOnShow, replaceAddress } from '#kit/document/historyEntries';
 import { followDetours, hasAgreedToStep, holdSteps, stepBack } from '#kit/document/historySteps';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
@@ -180,9 +180,7 @@ function follow(hash: string): void {
  * the first one would leave the app.
  */
 const isWithoutEntry = (): boolean =>
-  latestEntry().isSpare &&
-  !workspaceMetadata.isCardMasterScreen() &&
-  !isOnScreen(route.pairs.WORKSPACE_ID);
+  !workspaceMetadata.isCardMasterScreen() && !isOnScreen(route.pairs.WORKSPACE_ID);
 
 /** The number of the entry that the route has been told of last. */
 let followedEntry = entryOnShow().number;
@@ -220,11 +218,12 @@ letWindowsTakeBackKey(() => {
   if (isOpen) escapeUppermost();
   return isOpen;
 });
-holdSteps(({ to, stepsBack }) => {
+holdSteps(({ isFromSpare, to, stepsBack }) => {
   const isUsers = stepsBack > 0 && !ownGlobal('innerDocClick');
-  if (!isUsers || !(isWithoutEntry() || route.mustStay(new URL(to).hash))) return false;
-  take(route.stay());
-  return true;
+  if (!isUsers) return false;
+  const mustStay = (isFromSpare && isWithoutEntry()) || route.mustStay(new URL(to).hash);
+  if (mustStay) take(route.stay());
+  return mustStay;
 });
 followDetours(tellSettled);
 closeWindowsByBrowser();
