@@ -85,6 +85,18 @@ it('whatever goes wrong with an export is told, and the next one opens', async (
   await expect.poll(outbox).toHaveLength(1);
 });
 
+it('an export also opens if the browser can only read its private files', async () => {
+  await openList();
+  await page.addInitScript(() =>
+    Reflect.deleteProperty(FileSystemFileHandle.prototype, 'createWritable'),
+  );
+  await page.reload();
+  await page.locator('[data-grid-records]').first().waitFor();
+  await app.atRest();
+  await tapExport();
+  await expect.poll(outbox).toHaveLength(1);
+});
+
 it('an export after the end of the session leads to the landing page', async () => {
   await openList();
   app.server.endSessions();

@@ -1,4 +1,6 @@
+import { LOGGER } from '#core/log/logger';
 import type { Directory, Fail, FileEntry, Files, FileWriter, Ok } from '../container';
+import { type Folder, memoryFolder, type StoredFile } from './memoryFolder';
 
 /** The address of the browser's private file system. File names in it are percent-encoded. */
 const root = 'browser-file:///';
@@ -23,7 +25,7 @@ export async function keepChosen(file: File, folderName: string): Promise<string
   const folder = await openFolder(['chosen', folderName]);
   const handle = await folder.getFileHandle(file.name, { create: true });
   const stream = await handle.createWritable();
-  await stream.write(file);
+  await stream.write({ type: 'write', position: 0, data: file });
   await stream.close();
   return `${root}chosen/${folderName}/${encodeURIComponent(file.name)}`;
 }
@@ -35,8 +37,23 @@ export async function readFile(address: string): Promise<File> {
   return new Promise(entry.file);
 }
 
-async function openFolder(names: string[]): Promise<FileSystemDirectoryHandle> {
-  let folder = await navigator.storage.getDirectory();
+/** Safari only reads its private files before version 26, and has none in a private window. */
+async function openRoot(): Promise<Folder> {
+  try {
+    if ('createWritable' in FileSystemFileHandle.prototype) {
+      return await navigator.storage.getDirectory();
+    }
+  } catch (error) {
+    LOGGER.error('The browser refuses its private files.', error);
+  }
+  return memoryFolder();
+}
+
+let rootFolder: Promise<Folder> | undefined;
+
+async function openFolder(names: string[]): Promise<Folder> {
+  rootFolder ??= openRoot();
+  let folder = await rootFolder;
   for (const name of names) folder = await folder.getDirectoryHandle(name, { create: true });
   return folder;
 }
@@ -50,14 +67,14 @@ async function resolve(address: string): Promise<FileEntry | Directory> {
   return fileName ? openFile(folder, folderAddress, fileName) : directory(folder, folderAddress);
 }
 
-const directory = (folder: FileSystemDirectoryHandle, address: string): Directory => ({
+const directory = (folder: Folder, address: string): Directory => ({
   getFile(name, create, ok, fail) {
     tell(openFile(folder, address, name, create), ok, fail);
   },
 });
 
 async function openFile(
-  folder: FileSystemDirectoryHandle,
+  folder: Folder,
   folderAddress: string,
   name: string,
   create = false,
@@ -71,7 +88,7 @@ async function openFile(
   };
 }
 
-async function openWriter(handle: FileSystemFileHandle): Promise<FileWriter> {
+async function openWriter(handle: StoredFile): Promise<FileWriter> {
   let position = 0;
   const writer: FileWriter = {
     length: (await handle.getFile()).size,
