@@ -10,15 +10,16 @@ interface PageHost {
 
 /**
  * A window has its own session storage. In a frame, a second sign-on would find the code of the
- * first one there.
+ * first one there. The window opens with its address, since Safari takes one that opens empty from the
+ * app as soon as it goes to a page with another opener policy.
  */
-export function newWindow(opened: (page: Window | null) => void): PageHost {
+export function newWindow(address: string, opened: (page: Window | null) => void): PageHost {
   const host = {
     page: null as Window | null,
     show: () => host.page?.focus(),
     close: () => host.page?.close(),
   };
-  openWindow('', `popup,width=${innerWidth},height=${innerHeight}`, (page) => {
+  openWindow(address, `popup,width=${innerWidth},height=${innerHeight}`, (page) => {
     host.page = page;
     opened(page);
   });
@@ -26,11 +27,12 @@ export function newWindow(opened: (page: Window | null) => void): PageHost {
 }
 
 /** The frame keeps its size while it is hidden, so that its page can be laid out. */
-export function hiddenFrame(opened: (page: Window | null) => void): PageHost {
+export function hiddenFrame(address: string, opened: (page: Window | null) => void): PageHost {
   const layer = document.createElement('div');
   layer.style.cssText =
     'position: fixed; inset: 0; z-index: 2147483647; display: flex; flex-direction: column; background: white; visibility: hidden';
   const frame = document.createElement('iframe');
+  frame.src = address;
   frame.style.cssText = 'flex: 1; border: 0';
   const button = document.createElement('button');
   button.textContent = 'Close';

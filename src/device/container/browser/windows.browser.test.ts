@@ -28,7 +28,11 @@ afterEach(() => {
 
 test('a window runs expressions in its page and has a session storage of its own', async () => {
   await commands.answerRequests('/signon', markup('<script>obj = {authCode: "C1"}</script>'));
+  const opening = vi.spyOn(window, 'open');
   const first = open('/signon');
+  // Safari would take a window from the app that opens empty and then goes to a page with another opener policy.
+  expect(opening.mock.lastCall?.[0]).toBe('/signon');
+  opening.mockRestore();
   await first.hear('loadstop');
   const address = `${location.origin}/signon`;
   expect(first.told).toEqual([

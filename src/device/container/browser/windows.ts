@@ -12,8 +12,7 @@ interface RunScript extends HTMLScriptElement {
 export function openBrowser(address: string, _target: string, options: string): BrowserWindow {
   const isHidden = options.split(',').includes('hidden=yes');
   const events = new Observable();
-  const host = (isHidden ? hiddenFrame : newWindow)((page) => {
-    page?.location.replace(address);
+  const host = (isHidden ? hiddenFrame : newWindow)(address, (page) => {
     watchPage(page, address, (event, url) => events.raiseEvent(event, { url }));
   });
   return {
