@@ -49,6 +49,22 @@ test.each<[string, Fields]>([
   expect(await ask(path, own, 'POST', { Cookie: cookie })).not.toBe(refusal);
 });
 
+test('an export opens in a new window, also if the browser takes its form for one of another site', async () => {
+  const fields = {
+    INPUT_ACTION: 'EXPORT_FORM_ACTION',
+    EXPORT_DATA: '{}',
+    ...proofFor(server, cookie),
+  };
+  const askFrom = (Origin: string) =>
+    ask('ExportServlet', fields, 'POST', {
+      Cookie: cookie,
+      'Sec-Fetch-Site': 'cross-site',
+      Origin,
+    });
+  expect(await askFrom(server.url)).not.toContain('There is no such page');
+  expect(await askFrom('http://elsewhere.example')).toContain('There is no such page');
+});
+
 test.each(['seller2', 'buyer1'])("%s neither pays nor signs another's order", async (name) => {
   const { post } = openClient(server, name);
   const before = structuredClone(server.orders.all);

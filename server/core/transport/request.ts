@@ -75,10 +75,12 @@ export const isForPartOfPage = ({ headers }: SampleRequest): boolean =>
 
 /**
  * Returns true if a page of another site has sent the request, unless the user has followed a link there. The browser
- * may send the user's cookies with it.
+ * may send the user's cookies with it. Safari takes a form that opens its answer in a new window for one of another site,
+ * but names the right origin.
  */
-export function isFromOtherSite({ method, headers }: SampleRequest): boolean {
-  const isOwn = ['same-origin', 'none'].includes(String(headers['sec-fetch-site'] ?? 'none'));
+export function isFromOtherSite({ method, headers, origin }: SampleRequest): boolean {
+  const site = String(headers['sec-fetch-site'] ?? 'none');
+  const isOwn = ['same-origin', 'none'].includes(site) || headers.origin === origin;
   const isLink = method === 'GET' && headers['sec-fetch-dest'] === 'document';
   return !(isOwn || isLink);
 }
