@@ -50,7 +50,8 @@ async function openDiary(widgetId = 'LOG_DIARY') {
   const press = (buttonId: string) =>
     VWEH.getHandler(widgetId, VWEC.BBAR_BUTTON_CLICK)?.call(app, buttonId);
   const changes = changesOf(isSeller ? 'Seller' : 'Consignee');
-  clearModel(changes);
+  // Later files would be asked about the changes before they leave the page.
+  onTestFinished(() => clearModel(changes));
   Object.assign(changes, { 191124002: changedRow(), 191124003: changedRow() });
   serviceStore.LOG_CYCLES_DATA = Object.keys(changes).map((service_log_id) => ({ service_log_id }));
   return {

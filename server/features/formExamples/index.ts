@@ -4,9 +4,10 @@ import { adapterForm } from './adapterForm';
 import { productForms } from './productForm';
 import { listedProducts, listProduct, parcelLookup } from './products';
 import { quoteForms, sendQuote, storedQuote } from './quote';
+import { saveTerms, storedTerms } from './savedTerms';
 import { formsWorkspaceFor, formWidgets, previewContainer, sendingFormFor } from './screens';
 import { registerSupplier, supplierForms } from './supplier';
-import { saveTerms, storedTerms, termsForms } from './terms';
+import { termsForms } from './terms';
 import texts from './texts.json';
 import { addWarehouse, warehouseForms } from './warehouse';
 

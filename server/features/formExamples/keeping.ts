@@ -1,4 +1,3 @@
-import { isDeepStrictEqual } from 'node:util';
 import type { Action } from '../../core/feature';
 import type { Context } from '../../core/marketplace';
 import { perUser } from '../../core/state';
@@ -31,7 +30,7 @@ export const keep =
     const earlier = keptOf(formId, context);
     const stored = trim(values);
     // The answer may have got lost, so the user sends the same form again.
-    if (isDeepStrictEqual(stored, earlier.at(-1))) return accepted(confirmation);
+    if (JSON.stringify(stored) === JSON.stringify(earlier.at(-1))) return accepted(confirmation);
     const [reason, itemId] = faultOf(values, context) ?? [];
     if (reason) return refused(reason, itemId ? { [itemId]: reason } : undefined);
     keptFormsOf(context).set(formId, [...earlier, stored]);

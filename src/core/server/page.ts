@@ -113,7 +113,7 @@ function openEndPage(): void {
     return;
   }
   // Several answers may report the end. Whoever has stayed is asked again only after a further press.
-  if (page.isCutOff && !isStillUsed()) return;
+  if (page.isCutOff && page.isGoingOn && !isStillUsed()) return;
   page.isCutOff = !page.isTakenOver;
   const address = joinAddress(needs.workspace.getContextRoot(), 'SESSION_EXPIRE.jsp');
   const leave = () => page.openAfterSession(address);

@@ -48,10 +48,10 @@ export function guardForeignEntries(): void {
     if (isAppLeaving && [...typedInto].some(holdsText)) event.preventDefault();
   };
   const { openAfterSession, reload } = page;
-  page.openAfterSession = (...next) => {
+  page.openAfterSession = (address) => {
     if (hasLeft) return;
     hasLeft = true;
-    openAfterSession(...next);
+    openAfterSession(address);
   };
   page.reload = () => {
     hasLeft = true;

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import '#core/dialogs/dialog';
@@ -65,9 +65,13 @@ const cells = (column: string) =>
   [...document.querySelectorAll(`[data-col-id="${column}"][data-model]`)] as HTMLInputElement[];
 const cell = (column: string, index = 0) => cells(column)[index] as HTMLInputElement;
 
-beforeEach(() => {
+// Later files would be asked about the changes before they leave the page.
+afterEach(() => {
   clearModel(changesOf('Seller'));
   clearModel(changesOf('Consignee'));
+});
+
+beforeEach(() => {
   serviceStore.AggCycleActiveStatus = 'OPEN';
   serviceStore.sla_clauses = [
     { id: 'A', name: 'Late start' },
