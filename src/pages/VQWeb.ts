@@ -1,6 +1,4 @@
 import '#core/values/missingMethods';
-import { container } from '#device/container/container';
-import { openHomePage } from '#device/startUp/homePage';
 import { noteOwnParts } from '#kit/document/foreignParts';
 import '#kit/responsive/firmsPage/withinFirmsPage';
 import { guardForeignEntries } from '#web/shell/foreignEntries';
@@ -15,7 +13,3 @@ document.documentElement.setAttribute('data-around-app', '');
 for (const part of parts) part.setAttribute('data-app-part', '');
 guardForeignEntries();
 startHomePage('jqui', import.meta.env.MODULE_NAMES, import.meta.url);
-
-// Another firm's page may load this script with the attribute `async`, so that it comes after the event that opens the app.
-const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-if (container && visit && visit.domContentLoadedEventStart > 0) openHomePage('jqui');

@@ -98,8 +98,9 @@ followLossQuestion(
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
 
-function isHeldByForm(step: Omit<HistoryStep, 'isFromSpare'>): boolean {
-  const { from, to, stepsBack, goOn } = step;
+type FormStep = Omit<HistoryStep, 'isFromSpare'>;
+
+function isHeldByForm({ from, to, stepsBack, goOn }: FormStep): boolean {
   if (vq.HashManager?.isOnShow?.(new URL(to).hash)) return false;
   const { POPUP_ID: popupId, ...screen } = pairsAt(from);
   const { POPUP_ID: nextPopupId, ...nextScreen } = pairsAt(to);

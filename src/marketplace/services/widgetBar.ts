@@ -1,22 +1,15 @@
 import { $ } from '#kit/document/jquery';
+import { whenFilled } from '#kit/document/whenFilled';
 import { guardTaps } from '../common/screens/tapGuard';
 
 /** A widget has its bottom bar twice: across the widget, and as a menu for phones. */
 const barOf = (widgetId: string): JQuery => $(`[data-widgetid="${CSS.escape(widgetId)}"]`);
 
-/** Changes the bar at once, or as soon as it is drawn. On a slow line its template may arrive after the view. */
+/** On a slow line, the template of the bar may arrive after the view. */
 function changeBar(widgetId: string, change: (bar: JQuery) => void): void {
   const bar = barOf(widgetId);
   const [footer] = bar.find('[data-item-id="portlet-footer"]');
-  if (!footer || footer.firstElementChild) {
-    change(bar);
-    return;
-  }
-  const additions = new MutationObserver(() => {
-    additions.disconnect();
-    change(bar);
-  });
-  additions.observe(footer, { childList: true });
+  whenFilled(footer, () => change(bar));
 }
 
 /** Shows the buttons themselves on a phone too, since the user needs them to go on. */

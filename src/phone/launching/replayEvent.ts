@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { whenFilled } from '#kit/document/whenFilled';
 import { type ReplayedEvent, replayOf } from '#kit/launching/replay';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { cellsOfColumn } from '#kit/widgets/wrapper/targets';
@@ -34,26 +35,14 @@ function tapButtons(footer: JQuery): void {
   for (const button of buttons.values()) button.click();
 }
 
-/** The frame fills its footer after the view has announced itself. */
-function whenFilled(footer: JQuery, act: (footer: JQuery) => void): void {
-  const [element] = footer;
-  if (!element || element.childElementCount > 0) {
-    act(footer);
-    return;
-  }
-  const observer = new MutationObserver(() => {
-    observer.disconnect();
-    act(footer);
-  });
-  observer.observe(element, { childList: true });
-}
-
 /** Taps on the widget as a user would do. */
 export function replayEvent(event: ReplayedEvent, { portlet }: ReachedView, elem: JQuery): void {
   const replay = replayOf(event.eventType, portlet?.getViewType?.());
   if (!replay) return;
   if (replay.target === 'buttons') {
-    whenFilled($(portlet?.appDiv as HTMLElement).find(frameParts.footer), tapButtons);
+    const footer = $(portlet?.appDiv as HTMLElement).find(frameParts.footer);
+    // The frame fills its footer after the view has announced itself.
+    whenFilled(footer[0], () => tapButtons(footer));
     return;
   }
   const found = replay.target === 'node' ? nodeIn(elem, event) : cellIn(elem, event);
