@@ -215,6 +215,20 @@ test('a window keeps its position in the page when the page changes', async () =
   expect(areaOf(placed)).toEqual([20, 380, 400, 200]);
 });
 
+test('on a small page, a window keeps its buttons in reach, whatever its least size', async () => {
+  const window = open({
+    width: 1100,
+    minWidth: 1100,
+    minHeight: 700,
+    buttons: [{ text: 'Apply' }],
+  });
+  expect(areaOf(window)).toEqual([50, 50, 1100, 700]);
+  await page.viewport(900, 600);
+  await expect.poll(() => areaOf(window)).toEqual([8, 8, 884, 584]);
+  const { right, bottom } = button('Apply').element().getBoundingClientRect();
+  expect([right < 892, bottom < 592]).toEqual([true, true]);
+});
+
 test('a resizable window grows at its corner alone', () => {
   const window = open({ resizable: true });
   const corner = window.element.querySelector('[role=separator]') as Element;

@@ -4,6 +4,7 @@ import { float, leaveHost } from '#kit/document/floating';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { registerType } from '../base/component';
 import { byId } from '../base/componentTable';
+import { type Size, sizeText } from '../base/sizes';
 import { controlInUse } from '../masks/mask';
 import { closeInside } from '../menu/closeOutside';
 import { Panel } from '../panel/panel';
@@ -41,6 +42,10 @@ const firstControl = (within: HTMLElement): HTMLElement | undefined =>
 /** Gives the focus to the first control, however far down that is. The user still sees the beginning. */
 export const focusFirst = (within: HTMLElement, otherwise?: HTMLElement): void =>
   (firstControl(within) ?? otherwise)?.focus({ preventScroll: true });
+
+/** Beyond the edge of the page, nobody could press the window's buttons. */
+const withinPage = (least: Size | undefined, page: '100vw' | '100dvh'): Size | undefined =>
+  least && `min(${sizeText(least)}, ${page} - 16px)`;
 
 /** A key that opens a window while it goes down would press the button that gets the focus there. */
 function dropOpeningKey(element: HTMLElement): void {
@@ -82,6 +87,8 @@ export class Window extends Panel {
 
   override initComponent(): void {
     super.initComponent();
+    this.minWidth = withinPage(this.minWidth, '100vw');
+    this.minHeight = withinPage(this.minHeight, '100dvh');
     this.position = new WindowPosition(this);
     if (!this.closable) return;
     const qtip = frameworkText('TOOLTIP_CLOSE', 'Close');
