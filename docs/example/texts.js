@@ -514,6 +514,7 @@ VRB.addBundle(VRB.getFWBundleKey(), {
   "ERR_ERROR_CODE": "Error",
   "ERR_NO_ANSWER": "No answer has arrived, but this may have gone through. Please check before you try again.",
   "ERR_OTHER_USER": "Another user has signed on in this browser, so your session has ended here. Please sign on again.",
+  "ERR_SESSION_ENDED": "Your session has ended. Please sign on again.",
   "ERR_SESSION_LOST": "Your session has ended, but your last step may have gone through. Please sign on again, and check before you repeat it.",
   "ERR_SORRY_MSG_FOR_FAIL": "Sorry, that did not work. Please try again.",
   "VALIDATION_ERRORS": "Please check",

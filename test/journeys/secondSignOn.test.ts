@@ -101,7 +101,6 @@ it('with sealed requests, two windows of one session go on side by side', async 
   expect(exchanges).toHaveLength(2);
 });
 
-// On the phone the app has no other window in which its user could sign on.
 it.each(['desk1', 'web1'])(
   'in a browser, %s can stay in a form when the session ends, sign on in another window and go on',
   async (user) => {
@@ -117,5 +116,30 @@ it.each(['desk1', 'web1'])(
     await signOnElsewhere(user);
     await press('Book');
     await page.getByText('Your pickup is booked as BK-0001.').waitFor();
+  },
+);
+
+it.each(['seller1', 'touch1'])(
+  'in the app, %s is asked before the end of the session takes along a form, and can stay and go on',
+  async (user) => {
+    const { page, press, fillIn, signOnElsewhere, server } = await openSending(user, false);
+    await fillIn();
+    server.endSessions();
+    const question = page.getByText(/Your session has ended.*Leave the form\?/s);
+    await press('Book');
+    await question.waitFor();
+    await press('Cancel');
+    await question.waitFor({ state: 'hidden' });
+    await signOnElsewhere(user);
+    await press('Book');
+    await page.getByText('Your pickup is booked as BK-0001.').waitFor();
+    await press('OK');
+
+    await fillIn();
+    server.endSessions();
+    await press('Book');
+    await question.waitFor();
+    await press(user === 'touch1' ? 'Yes' : 'OK');
+    await page.waitForURL('**/index.html');
   },
 );

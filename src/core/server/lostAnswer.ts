@@ -25,7 +25,7 @@ export function tellLostAnswer(reload?: () => void): void {
   reload?.();
 }
 
-const lostSessionText = (): string =>
+export const lostSessionText = (): string =>
   VRB.getFWBundleValue('ERR_SESSION_LOST') ||
   'Your session has ended, but your last step may have gone through. Please sign on again, and check before you repeat it.';
 

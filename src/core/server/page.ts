@@ -82,6 +82,11 @@ export const page = {
    * code of forms replaces this.
    */
   lossNotice: (): string => '',
+  /**
+   * Runs the step that leads the app back to its landing page after the end of the session. The code of forms replaces this,
+   * since it asks before entries are lost.
+   */
+  leaveAfterEnd: (step: () => void): void => step(),
 };
 
 /**
@@ -109,7 +114,7 @@ export const landingPageAfterEnd = (): string => {
  */
 function openEndPage(): void {
   if (needs.isHybrid) {
-    page.openAfterSession(landingPageAfterEnd());
+    page.leaveAfterEnd(() => page.openAfterSession(landingPageAfterEnd()));
     return;
   }
   // Several answers may report the end. Whoever has stayed is asked again only after a further press.

@@ -34,16 +34,16 @@ let askedAbout: Owner[] = [];
 /**
  * Asks the user whether to discard the entered values. When `onConfirm` runs, the dialog has
  * closed. While the question is open, it is not asked again. It closes by itself once these forms
- * have ended, as after a late answer to what the user has sent.
+ * have ended, as after a late answer to what the user has sent. The reason comes before the question.
  */
-export function askToCancel(onConfirm: () => void, forms: Owner[] = []): void {
+export function askToCancel(onConfirm: () => void, forms: Owner[] = [], reason = ''): void {
   if (question?.isOpen?.()) return;
+  const text =
+    VRB.getFWBundleValue('LBL_CANCEL_CONFIRM') || 'Leave the form? What you entered will be lost.';
   const dialog: Dialog = new vq.Dialog({
     dialogType: 'WARNING',
     title: frameworkText('LBL_CONFIRMATION', 'Confirmation'),
-    message:
-      VRB.getFWBundleValue('LBL_CANCEL_CONFIRM') ||
-      'Leave the form? What you entered will be lost.',
+    message: reason ? `${reason}\n${text}` : text,
     cancelHandler: () => dialog.close(),
     okHandler() {
       dialog.close();
