@@ -275,6 +275,7 @@ it('an ended session says so on the landing page, once, and which step may have 
   await dialog().getByRole('combobox').selectOption('Others');
   await dialog().getByRole('textbox').fill('no van');
   await footer().tap();
+  await dialog().getByRole('button', { name: 'OK' }).tap();
   await ending.getByText('your last step may have gone through').waitFor();
   await page.reload();
   expect(await ending.count()).toBe(0);

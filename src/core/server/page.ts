@@ -114,7 +114,8 @@ export const landingPageAfterEnd = (): string => {
  */
 function openEndPage(): void {
   if (needs.isHybrid) {
-    page.leaveAfterEnd(() => page.openAfterSession(landingPageAfterEnd()));
+    const address = landingPageAfterEnd();
+    page.leaveAfterEnd(() => page.openAfterSession(address));
     return;
   }
   // Several answers may report the end. Whoever has stayed is asked again only after a further press.
