@@ -39,6 +39,8 @@ async function openSending(userName: string, encryption: boolean) {
   };
 }
 
+const papers = { name: 'papers.pdf', mimeType: 'application/pdf', buffer: Buffer.from('x') };
+
 const users = ['seller1', 'desk1', 'touch1', 'web1'];
 
 it.each(users.flatMap((user) => [false, true].map((isSealed) => ({ user, isSealed }))))(
@@ -50,7 +52,6 @@ it.each(users.flatMap((user) => [false, true].map((isSealed) => ({ user, isSeale
     );
     await fillIn();
     // Files go out before the form, and so are refused in its place.
-    const papers = { name: 'papers.pdf', mimeType: 'application/pdf', buffer: Buffer.from('x') };
     if (!isSealed) await page.locator('input[type=file]').last().setInputFiles(papers);
     await signOnElsewhere(user);
     await press('Book');
@@ -124,6 +125,7 @@ it.each(['seller1', 'touch1'])(
   async (user) => {
     const { page, press, fillIn, signOnElsewhere, server } = await openSending(user, false);
     await fillIn();
+    await page.locator('input[type=file]').last().setInputFiles(papers);
     server.endSessions();
     const question = page.getByText(/Your session has ended.*Leave the form\?/s);
     await press('Book');

@@ -21,6 +21,8 @@ export interface UploadAnswer {
   success?: false;
   /** The server may have stored the files all the same. */
   isLost?: boolean;
+  /** The session has ended, so the server has stored nothing. The app itself tells the user. */
+  isRefused?: boolean;
   response?: {
     FileData?: FileEntry[];
     /** An error of the whole request. */

@@ -73,6 +73,7 @@ export function sendFiles(
 ): void {
   const { uploadIsChange } = source.manager;
   const getResponse: TakeAnswer = (answer) => {
+    if (answer?.isRefused) return report(unsentOutcome(files, ''));
     const { stored, unsent } = readUploadAnswer(answer, files);
     // The form itself tells the user that a change may have gone through.
     const toldHere = unsent.map((one) =>

@@ -43,11 +43,11 @@ it.each<[object, UploadAnswer, string]>([
 it.each(['{"Status":"Session invalid"}', '<html><body>Sign on</body></html>'])(
   'an upload answered by %s leaves the ended session',
   async (body) => {
-    const open = vi.spyOn(page, 'replace').mockReturnValue();
+    const open = vi.spyOn(page, 'replace').mockReset().mockReturnValue();
     await commands.answerRequests('/upload', { body });
     const getResponse = vi.fn();
-    upload({ data: new FormData(), url: '/upload', progressBar: document.body, getResponse });
-    await expect.poll(() => open.mock.calls.length).toBe(1);
-    expect(getResponse).not.toHaveBeenCalled();
+    await upload({ data: new FormData(), url: '/upload', progressBar: document.body, getResponse });
+    expect(open).toHaveBeenCalledOnce();
+    expect(getResponse).toHaveBeenCalledExactlyOnceWith({ success: false, isRefused: true });
   },
 );

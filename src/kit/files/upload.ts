@@ -66,6 +66,8 @@ export async function upload({
   const { read, isLost } = await sendInSession(send, (answer) => isSessionExpired(answer.read));
   if (isSessionExpired(read)) {
     leaveSession();
+    // Whoever stays in the form can send it again.
+    getResponse({ success: false, isRefused: true });
     return;
   }
   const answer = isString(read) ? undefined : read;
