@@ -499,6 +499,42 @@ it("beside pages of the firm's that its script opens, the back button leads away
   expect(await price.inputValue()).toBe('3,100');
 });
 
+it("where the firm's site replaces the bodies of its pages as Turbo does, the app outlives the back button, and its page is left as a whole", async () => {
+  // A page outside the root that the present one names is loaded as usual.
+  const { page } = await openWithin(`<script>
+    const named = (name, head) => head.querySelector('meta[name="turbo-' + name + '"]')?.content;
+    async function replaceBody(address) {
+      const text = await (await fetch(address)).text();
+      const next = new DOMParser().parseFromString(text, 'text/html');
+      if (named('visit-control', next) !== 'reload') document.body.replaceWith(next.body);
+    }
+    addEventListener('popstate', () => replaceBody(location.href));
+    addEventListener('click', (event) => {
+      const root = new URL(named('root', document) ?? '/', location.href).href;
+      if (!event.target.matches('[href="/news"]') || !event.target.href.startsWith(root)) return;
+      event.preventDefault();
+      history.pushState({}, '', event.target.href);
+      replaceBody(event.target.href);
+    })</script><a href="/news">News</a>`);
+  const tabs = page.locator('.subNav');
+  const opened = (name: string) => tabs.locator('.active').getByText(name).waitFor();
+  for (const name of ['Suppliers', 'Orders']) {
+    await tabs.getByRole('link', { name, exact: true }).click();
+    await opened(name);
+  }
+  const changed = page.waitForResponse('**/VQWeb.html');
+  await page.goBack();
+  await (await changed).finished();
+  await opened('Suppliers');
+  await page.route('**/news', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<h1>Closed on Monday</h1>' }),
+  );
+  await page.getByRole('link', { name: 'News' }).click();
+  await page.getByRole('heading', { name: 'Closed on Monday' }).waitFor();
+  await page.goBack();
+  await opened('Suppliers');
+});
+
 it("within a dialog of the firm's, the app's question opens over that, and a step to another tab waits for it", async () => {
   const { page } = await openWithin(
     `<script>addEventListener('load', () => document.querySelector('dialog').showModal())</script>
