@@ -45,6 +45,20 @@ test('the web view fetches a script', async () => {
   });
 });
 
+test("a service worker of another firm's site can't answer with the script of an earlier session", async () => {
+  await useSettings(false);
+  vi.spyOn(navigator.serviceWorker, 'controller', 'get').mockReturnValue({} as ServiceWorker);
+  await commands.answerRequests('/MetadataServlet', { body: script });
+  await fetchServerScript('PREFERENCES');
+  await new Promise((later) => setTimeout(later, 2));
+  await fetchServerScript('PREFERENCES');
+  const addresses = (await commands.requestsSeen('/MetadataServlet')).map(({ url }) => url);
+  expect(new Set(addresses).size).toBe(2);
+  for (const address of addresses) {
+    expect(new URL(address).searchParams.get('module')).toBe('PREFERENCES');
+  }
+});
+
 test.each([
   [{ status: 500, body: script }, 'The server answered with status 500'],
   [{ body: ' \n' }, 'The answer is empty.'],

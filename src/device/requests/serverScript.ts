@@ -53,9 +53,16 @@ const askPinnedClient = (query: string): Promise<string> =>
     ),
   );
 
+/**
+ * Another firm's site on the same server may have a service worker, which answers an address with what it has kept of it.
+ * The app would start with the token of an earlier session, maybe of another user.
+ */
+const forThisStart = (): string =>
+  navigator.serviceWorker?.controller ? `&time=${Date.now()}` : '';
+
 /** Unlike `fetch`, this request decodes the text with the character set that the server names. */
 async function askWebView(query: string): Promise<string> {
-  const address = `${joinAddress(getDomainUrl(), getMetaDataServlet())}?${query}`;
+  const address = `${joinAddress(getDomainUrl(), getMetaDataServlet())}?${query}${forThisStart()}`;
   const request = new XMLHttpRequest();
   request.open('GET', address);
   request.timeout = loadLimit;
