@@ -198,6 +198,21 @@ it('the text of the main buttons can be read, whatever colour the firm gives its
   );
 });
 
+it("amounts and the titles of forms can be read on the app's white cards where the firm's page is dark with light texts", async () => {
+  const { page } = await openWithin(
+    '<style>body { color: white; background: black }</style>',
+    'FORMS_WS',
+  );
+  await page.getByRole('button', { name: 'Sending' }).click();
+  await page.getByRole('button', { name: 'Book a pickup' }).click();
+  const title = page.getByRole('dialog').getByRole('heading', { name: 'Book a pickup' });
+  const colourOf = (element: Element) => getComputedStyle(element).color;
+  expect(await title.evaluate(colourOf)).not.toBe('rgb(255, 255, 255)');
+  expect(await page.locator('.web-widget td').first().evaluate(colourOf)).not.toBe(
+    'rgb(255, 255, 255)',
+  );
+});
+
 it("a window of the firm's stands in front of its own backdrop, and the app's windows still have theirs", async () => {
   const { page } =
     await openWithin(`<style>.modal-backdrop, .call { position: fixed; inset: 0 }</style>
