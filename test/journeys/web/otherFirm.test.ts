@@ -514,23 +514,26 @@ it("beside pages of the firm's that its script opens, the back button leads away
   expect(await price.inputValue()).toBe('3,100');
 });
 
-it("where the firm's site replaces the bodies of its pages as Turbo does, the app outlives the back button, and its page is left as a whole", async () => {
-  // A page outside the root that the present one names is loaded as usual.
-  const { page } = await openWithin(`<script>
-    const named = (name, head) => head.querySelector('meta[name="turbo-' + name + '"]')?.content;
-    async function replaceBody(address) {
-      const text = await (await fetch(address)).text();
-      const next = new DOMParser().parseFromString(text, 'text/html');
-      if (named('visit-control', next) !== 'reload') document.body.replaceWith(next.body);
-    }
-    addEventListener('popstate', () => replaceBody(location.href));
-    addEventListener('click', (event) => {
-      const root = new URL(named('root', document) ?? '/', location.href).href;
-      if (!event.target.matches('[href="/news"]') || !event.target.href.startsWith(root)) return;
-      event.preventDefault();
-      history.pushState({}, '', event.target.href);
-      replaceBody(event.target.href);
-    })</script><a href="/news">News</a>`);
+/** Opens the links of a firm's site as Turbo does: it replaces the body, unless one of the two pages forbids that. */
+const turbo = `<script>
+  const named = (name, head) => head.querySelector('meta[name="turbo-' + name + '"]')?.content;
+  async function open(address) {
+    const text = await (await fetch(address)).text();
+    const next = new DOMParser().parseFromString(text, 'text/html');
+    if (named('visit-control', next) === 'reload') location.href = address;
+    else document.body.replaceWith(next.body);
+  }
+  addEventListener('popstate', () => open(location.href));
+  addEventListener('click', (event) => {
+    const root = new URL(named('root', document) ?? '/', location.href).href;
+    if (!event.target.matches('.firms') || !event.target.href.startsWith(root)) return;
+    event.preventDefault();
+    history.pushState({}, '', event.target.href);
+    open(event.target.href);
+  })</script>`;
+
+it("where the firm's site changes its pages as Turbo does, the app outlives the back button, and its page is left as a whole", async () => {
+  const { page } = await openWithin(`${turbo}<a class="firms" href="/news">News</a>`);
   const tabs = page.locator('.subNav');
   const opened = (name: string) => tabs.locator('.active').getByText(name).waitFor();
   for (const name of ['Suppliers', 'Orders']) {
@@ -549,6 +552,18 @@ it("where the firm's site replaces the bodies of its pages as Turbo does, the ap
   await page.goBack();
   await opened('Suppliers');
 });
+
+it.each(['index.html', 'login.html', 'VQWeb.html'])(
+  "a link on the firm's site, which changes its pages as Turbo does, opens %s with its styles",
+  async (name) => {
+    const { page } = await openWithin('');
+    const body = `${turbo}<a class="firms" href="/${name}">Market</a>`;
+    await page.route('**/home', (route) => route.fulfill({ contentType: 'text/html', body }));
+    await page.goto(new URL('/home', page.url()).href);
+    await page.getByRole('link', { name: 'Market' }).click();
+    await page.waitForFunction('document.styleSheets.length', null, { timeout: 5000 });
+  },
+);
 
 it("within a dialog of the firm's, the app's question opens over that, and a step to another tab waits for it", async () => {
   const { page } = await openWithin(
