@@ -32,6 +32,19 @@ async function post(path: string, fields: Record<string, string>): Promise<Page>
   return page;
 }
 
+/** Presses a button twice before the server has answered. */
+async function pressTwice(page: Page, name: string, path: string): Promise<void> {
+  const release = app.server.hold({ path });
+  const sent = app.server.next({ path });
+  await page.getByRole('button', { name }).hover();
+  await page.mouse.down();
+  await page.mouse.up();
+  await sent;
+  await page.mouse.down();
+  await page.mouse.up();
+  release();
+}
+
 const isCutOff = (page: Page) =>
   page.evaluate(() => document.documentElement.scrollWidth > innerWidth);
 
@@ -63,14 +76,14 @@ it('after the sign-on in the in-app browser, the server call brings the first or
   });
 });
 
-it('the pages for payment and signing leave their results where the app looks', async () => {
+it('the pages for payment and signing leave their results where the app looks, also after a second press', async () => {
   await app.startAtHome();
   const payment = await post('/fulfilment/paymentPage.jsp', {
     contract_number: 'CN-2026-0004',
     amount: '59.00',
   });
   expect(await isCutOff(payment)).toBe(false);
-  await payment.getByRole('button', { name: 'Pay' }).click();
+  await pressTwice(payment, 'Pay', '/fulfilment/paymentResult');
   await payment.getByRole('heading', { name: 'Payment received' }).waitFor();
   // The script with the result is below the heading.
   await payment.waitForLoadState();
@@ -79,7 +92,7 @@ it('the pages for payment and signing leave their results where the app looks', 
   const contract = { payload: { contract_number: 'CN-2026-0001' } };
   const signing = await post('/esign', { json_data: JSON.stringify(contract) });
   expect(await isCutOff(signing)).toBe(false);
-  await signing.getByRole('button', { name: 'Sign' }).click();
+  await pressTwice(signing, 'Sign', '/esign/result');
   await signing.getByText('Contract signed.').waitFor();
   await signing.waitForLoadState();
   expect(await signing.evaluate('JSON.parse(sessionStorage.getItem("conesignresp"))')).toEqual({

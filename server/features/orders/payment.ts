@@ -2,6 +2,7 @@ import { forOwnPages, forSignedOn, proofField } from '../../core/sessions/signed
 import { data, html, page, signOnFirst } from '../../core/transport/page';
 import { backToOrders, windowField } from './backToOrders';
 import { refused } from './records/outcome';
+import { sendOnce } from './sendOnce';
 import { asSellerOf } from './state';
 
 export const paymentPage = forSignedOn((request, context, session) => {
@@ -16,7 +17,8 @@ ${windowField(request)}
 <input type="hidden" name="amount" value="${amount}">
 <button name="result" value="SUCCESS">Pay</button>
 <button name="result" value="Fail" class="second">Refuse</button>
-</form>`,
+</form>
+${sendOnce}`,
   );
 }, signOnFirst);
 

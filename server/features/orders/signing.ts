@@ -2,6 +2,7 @@ import { forOwnPages, forSignedOn, proofField } from '../../core/sessions/signed
 import { data, html, page, signOnFirst } from '../../core/transport/page';
 import { backToOrders, windowField } from './backToOrders';
 import { refused } from './records/outcome';
+import { sendOnce } from './sendOnce';
 import { asSellerOf } from './state';
 
 function contractNumberOf(jsonData = ''): string | undefined {
@@ -26,6 +27,7 @@ ${windowField(request)}
 <button name="result" value="SUCCESS">Sign</button>
 <button name="result" value="Fail" class="second">Refuse</button>
 </form>
+${sendOnce}
 ${backToOrders(request)}`,
   );
 }, signOnFirst);
