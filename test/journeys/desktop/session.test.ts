@@ -78,6 +78,26 @@ it('an idle user is asked to stay', async () => {
   expect(sent('transactionCode', 'logout')).toHaveLength(1);
 });
 
+it('whoever types after a long silence loses no letter while the server hears of it', async () => {
+  await start();
+  await page.getByRole('tab', { name: 'Forms' }).click();
+  await page.getByRole('tab', { name: 'Sending' }).click();
+  await page.getByRole('button', { name: 'Request a payout' }).click();
+  const amount = dialog().getByRole('textbox', { name: 'Amount' });
+  await amount.click();
+  await desk.atRest();
+  const release = desk.server.hold({ INPUT_ACTION: 'ACTIVE_TOKEN' });
+  const told = desk.server.next({ INPUT_ACTION: 'ACTIVE_TOKEN' });
+  await page.evaluate('{ const { now } = Date; Date.now = () => now() + 6 * 60_000; }');
+  await page.keyboard.type('1');
+  await told;
+  await page.keyboard.type('25');
+  release();
+  await desk.atRest();
+  await page.keyboard.type('00');
+  expect(await amount.inputValue()).toBe('12500');
+});
+
 it('after a failed logout the user goes on working, and a good one leaves the app', async () => {
   await start();
   const states = () => page.evaluate(() => Object.keys(sessionStorage));
