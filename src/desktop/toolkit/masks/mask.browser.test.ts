@@ -77,6 +77,31 @@ test.each(['section', 'body'])(
   },
 );
 
+test.each(['section', 'body'])(
+  'what the user types under a mask of the %s stands in the field they have gone on to',
+  async (covered) => {
+    document.body.innerHTML = '<section></section>';
+    const section = document.querySelector('section') as HTMLElement;
+    const area = document.querySelector(covered) as HTMLElement;
+    const [code, amount] = ['Code', 'Amount'].map(
+      (fieldLabel) => new TextField({ fieldLabel, selectOnFocus: true, renderTo: section }),
+    );
+    code?.on('blur', () => mask(area, 'Wait'));
+    code?.focus();
+    await userEvent.tab();
+    await userEvent.keyboard('13{Backspace}2');
+    // What follows the key that leaves the field is meant for another one.
+    await userEvent.keyboard('{Tab}7');
+    unmask(area);
+    await userEvent.keyboard('5');
+    // Another wait begins and ends while the user types.
+    mask(area, 'Wait');
+    unmask(area);
+    await userEvent.keyboard('00');
+    expect([code?.input.value, amount?.input.value]).toEqual(['', '12500']);
+  },
+);
+
 test('what is written or scrolled under a mask stays covered', async () => {
   const list = new Component({ html: 'Orders', height: 50, autoScroll: true });
   list.render(document.body);

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { leaveHost } from '#kit/document/floating';
+import { keepTyping } from './typeAhead';
 import './mask.css';
 
 /** For each masked element, the function that removes its mask. */
@@ -72,6 +73,7 @@ function maskPage(text: string, className: string): () => void {
   });
   const control = controlInUse();
   masked = { shade, control };
+  const endTyping = keepTyping(control, shade);
   document.body.append(shade);
   shade.showModal();
   return () => {
@@ -84,6 +86,7 @@ function maskPage(text: string, className: string): () => void {
     if ([document.body, control].includes(document.activeElement as HTMLElement)) {
       next.focus({ preventScroll: true });
     }
+    endTyping(next);
   };
 }
 
@@ -91,6 +94,7 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
   const shade = createShade('div', text, className);
   const control = next ?? (document.activeElement as HTMLElement | null);
   const focused = element.contains(control) && control;
+  const endTyping = keepTyping(control, shade);
   const covered = new Set<HTMLElement>();
   function cover(): void {
     if (shade.parentElement !== element) element.append(shade);
@@ -124,6 +128,7 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
     const { activeElement: current } = document;
     const isElsewhere = !current?.contains(element) && !element.contains(current);
     if (next && !isElsewhere) next.focus({ preventScroll: true });
+    endTyping(next || undefined);
   };
 }
 
