@@ -10,16 +10,13 @@ const writes = ({ key, ctrlKey, altKey, metaKey }: KeyboardEvent): boolean =>
 
 const modifiers = ['Shift', 'Control', 'Alt', 'AltGraph', 'Meta', 'CapsLock'];
 
-/** The control that has got text from under a mask. The user may still be typing there. */
-let written: Element | undefined;
-
 /**
  * Keeps what the user types while a mask covers the control they are going on to. Otherwise an amount would lack its
  * first digits. The returned function writes it there, once that control has the focus.
  */
 export function keepTyping(control: Element | null, shade: Element): (next?: Element) => void {
-  const isHalfFilled = isTextControl(control) && control === written;
-  const { selectionStart, selectionEnd } = isHalfFilled ? control : {};
+  const isInUse = isTextControl(control) && control === document.activeElement;
+  const { selectionStart, selectionEnd } = isInUse ? control : {};
   let text = '';
   let hasLeft = false;
 
@@ -37,13 +34,12 @@ export function keepTyping(control: Element | null, shade: Element): (next?: Ele
   document.addEventListener('keydown', keep, { capture: true });
   return (next) => {
     document.removeEventListener('keydown', keep, { capture: true });
-    if (!next || next !== document.activeElement || !isTextControl(next)) return;
+    // If code has led the user to another control, the text isn't meant for that one.
+    if (next !== control || next !== document.activeElement || !isTextControl(next)) return;
     // Many fields select their content when they get the focus, so that the next letter would replace it.
-    if (next === control && typeof selectionStart === 'number') {
+    if (typeof selectionStart === 'number') {
       next.setSelectionRange(selectionStart, selectionEnd ?? selectionStart);
     }
-    if (!text) return;
-    document.execCommand('insertText', false, text);
-    written = next;
+    if (text) document.execCommand('insertText', false, text);
   };
 }
