@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { proofFor } from '#server/testClient';
 import { openForms, press, type Step } from './openForms';
 
 const loss = 'What you entered will be lost.';
@@ -69,5 +70,25 @@ it.each(['seller1', 'web1'])(
     await atRest();
     await leave(page);
     expect(await question.innerText()).not.toContain('may not be saved');
+  },
+);
+
+it.each(Object.entries(logOut))(
+  'a logout also ends the session in which %s has signed on in another window, but not that of another user',
+  async (user, leave) => {
+    for (const name of [user, 'seller2']) {
+      const { page, server, context } = await openForms(user);
+      const cookie = server.signOn(name);
+      const [id = '', value = ''] = cookie.split('=');
+      await context.addCookies([{ name: id, value, url: server.url }]);
+      await leave(page);
+      const question = page.getByRole('dialog').filter({ hasText: 'Do you want to log out?' });
+      await question.getByRole('button', { name: 'Yes' }).click();
+      if (name === user && /desk|web/.test(user)) {
+        await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+      }
+      await page.waitForURL('**/index.html');
+      expect(proofFor(server, cookie)._asywnmb === '').toBe(name === user);
+    }
   },
 );
