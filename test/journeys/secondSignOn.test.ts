@@ -145,3 +145,24 @@ it.each(['seller1', 'touch1'])(
     await page.waitForURL('**/index.html');
   },
 );
+
+it.each(['seller1', 'touch1'])(
+  'in the app, %s can go on with a payment if the session ends before its last step has opened',
+  async (user) => {
+    const { page, press, signOnElsewhere, server } = await openSending(user, false);
+    await press('Request a payout');
+    await page.locator('[name=ACCOUNT]').last().fill('200300');
+    await page.locator('[name=AMOUNT]').last().fill('350');
+    await press('Pay');
+    await page.getByText('Check and confirm').waitFor();
+    server.endSessions();
+    await press('Confirm');
+    await page.getByText('Your session has ended').waitFor();
+    await press('Cancel');
+    await signOnElsewhere(user);
+    await press('Confirm');
+    await page.locator('[name=KEY_OTP]').last().fill('123456');
+    await press('Confirm');
+    await page.getByText('Your payout is booked as BK-0001.').waitFor();
+  },
+);

@@ -110,11 +110,9 @@ function loadOnce<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): v
     waiting.delete(key);
     for (const one of callers) runSafely(() => step(one));
   };
-  // If the server call has told the user of an error itself, only `complete` runs.
+  // If the server call has told the user itself of an error or of the session's end, only `complete` runs.
   const complete = () => {
-    if (waiting.get(key) !== callers) return;
-    if (request.failureMessage === false) waiting.delete(key);
-    else tell((one) => one.fail?.());
+    if (waiting.get(key) === callers) tell((one) => one.fail?.());
   };
   loadMissing(
     { ...source, request: { ...request, complete } },
