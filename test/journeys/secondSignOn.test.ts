@@ -166,3 +166,16 @@ it.each(['seller1', 'touch1'])(
     await page.getByText('Your payout is booked as BK-0001.').waitFor();
   },
 );
+
+it('the preview of a product opens for whoever has stayed when the session ended', async () => {
+  const { page, press, signOnElsewhere, server } = await openSending('touch1', false);
+  await page.locator('[name=TITLE]').fill('Fan');
+  const preview = page.getByRole('button', { name: 'Preview', exact: true }).first();
+  server.endSessions();
+  await preview.click();
+  await page.getByText('Your session has ended').waitFor();
+  await press('Cancel');
+  await signOnElsewhere('touch1');
+  await preview.click();
+  await page.getByText('Fan', { exact: true }).waitFor();
+});

@@ -57,7 +57,7 @@ export function loadContainerMetadata(
   else {
     loadRecord(sourceOf(containerId), keep, (answer) => {
       // After the end of the session, there is none, and the user has been told.
-      if (!answer) return fail();
+      if (answer === undefined) return fail();
       const message = VRB.getFWBundleValue('ERR_SORRY_MSG_FOR_FAIL');
       const title = frameworkText('ERR_ERROR_CODE');
       // The request for the form may have failed as well, and told the user.
