@@ -20,16 +20,21 @@ export const withCsrfToken = (fields: RequestParams): RequestParams => ({
 /** Gets whether a mail has gone out, just before the user is told. */
 export type MailEnd = (isSent: boolean) => void;
 
-function tellResult(answer: ExportAnswer, end?: MailEnd): void {
+function tellResult(answer: ExportAnswer, end: MailEnd): void {
   const reason = answer.ERROR_MESSAGE || serverError(answer);
   const outcome = outcomeOf({ code: answer.STATUS, reason });
-  end?.(outcome === 'done');
+  end(outcome === 'done');
   if (outcome === 'unknown') tellLostAnswer();
   else showExportResult(answer);
 }
 
 /** Has the server create a document and send it by e-mail, and tells the user the result. */
 export function requestExport(params: RequestParams, end?: MailEnd): void {
+  let hasEnded = false;
+  const endOnce = (isSent: boolean) => {
+    if (!hasEnded) end?.(isSent);
+    hasEnded = true;
+  };
   ajax({
     url: exportAddress(),
     params,
@@ -38,11 +43,13 @@ export function requestExport(params: RequestParams, end?: MailEnd): void {
     sentForms: [],
     failureMessage: false,
     timeout: 0,
-    success: (answer) => tellResult(answer as ExportAnswer, end),
+    success: (answer) => tellResult(answer as ExportAnswer, endOnce),
     failure(request) {
-      end?.(false);
+      endOnce(false);
       if (outcomeOfFailure(request) === 'unknown') tellLostAnswer();
       else showExportFailure();
     },
+    // At the end of the session, nothing else runs. Whoever stays can send the mail again.
+    complete: () => endOnce(false),
   });
 }

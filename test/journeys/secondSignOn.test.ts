@@ -179,3 +179,21 @@ it('the preview of a product opens for whoever has stayed when the session ended
   await preview.click();
   await page.getByText('Fan', { exact: true }).waitFor();
 });
+
+it('whoever stays in the mail of a form when the session ends can send it, and then the form', async () => {
+  const { page, press, fillIn, signOnElsewhere, server } = await openSending('touch1', false);
+  await fillIn();
+  await press('Send by e-mail');
+  await page.getByText('Send to somebody else').click();
+  await page.locator('[name=ALTERNATE_ID_TEXT]').fill('ravi@example.com');
+  server.endSessions();
+  await press('Send');
+  await page.getByText('Your session has ended').waitFor();
+  await press('Cancel');
+  await signOnElsewhere('touch1');
+  await press('Send');
+  await page.getByText('SUCCESS').waitFor();
+  await press('OK');
+  await press('Book');
+  await page.getByText('Your pickup is booked as BK-0001.').waitFor();
+});

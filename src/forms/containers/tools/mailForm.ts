@@ -50,7 +50,9 @@ function loadOwnAddress(mail: FormManager): void {
       INPUT_ACTION: 'GET_USER_MAIL_ID',
     },
     success: (answer: AddressAnswer | null) => show(answer?.response?.value?.HEADER_FORM_METADATA),
-    failure: () => show(),
+    complete() {
+      if (loading.has(mail)) show();
+    },
   });
 }
 
