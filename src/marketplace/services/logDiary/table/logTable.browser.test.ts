@@ -16,6 +16,7 @@ import { serviceStore } from '../../serviceStore';
 import { diaries } from '../diaries';
 import { setShownWeek } from '../selection/reload';
 import { changesOf } from './changes';
+import { noteRefusal, withVersions } from './newerRows';
 import './tableHandlers';
 
 const values = {
@@ -222,6 +223,24 @@ it('a week that is closed has no buttons, and its unsaved changes are gone', () 
   setShownWeek(standIn({ tellFailure: () => {} }), new Lifetime());
   draw('Seller', []);
   expect(document.body.textContent).toContain(text);
+});
+
+it('hours that a colleague has changed meanwhile, too, are only replaced once the user knows of it', async () => {
+  const open = (VERSION: string, changes: object) =>
+    draw('Seller', [{ ...row(21, changes), VERSION }]);
+  const sentVersion = () => withVersions('Seller', [{ service_log_id: 21 }])[0]?.VERSION;
+  open('first', {});
+  await userEvent.fill(cell('$hours'), '5');
+  await userEvent.tab();
+  open('second', { seller_comments: 'Late' });
+  expect([cell('$hours').value, cell('seller_comments').value]).toEqual(['5', 'Late']);
+  expect(sentVersion()).toBe('second');
+  // The user opens the week twice before the save.
+  for (const version of ['third', 'third']) open(version, { $hours: 6, seller_comments: 'Late' });
+  expect([cell('$hours').value, sentVersion()]).toEqual(['5', 'second']);
+  noteRefusal('Seller', ['21']);
+  open('third', { $hours: 6, seller_comments: 'Late' });
+  expect([cell('$hours').value, sentVersion()]).toEqual(['5', 'third']);
 });
 
 it('what the seller has changed does not go into the save of the consignee', () => {

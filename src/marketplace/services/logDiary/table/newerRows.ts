@@ -9,6 +9,10 @@ import type { Side } from '../../sides';
 interface StoredRow extends Versioned {
   /** By the ids of the columns. */
   values: Map<string, string>;
+  /** Somebody else has changed a cell that the user has changed, too, and the user doesn't know of it yet. */
+  hasUnreadChange?: boolean;
+  /** The last save of the row was refused, so the user has read why. */
+  isRefused?: boolean;
 }
 
 const storedRows: Record<Side, Map<string, StoredRow>> = {
@@ -20,6 +24,15 @@ const storedRows: Record<Side, Map<string, StoredRow>> = {
 function shownIn(cell: Element, value: string): unknown {
   writeCell(cell, value);
   return readCell(cell);
+}
+
+/**
+ * Keeps the row's earlier version, so that the server refuses the next save once. Otherwise that save would undo somebody
+ * else's change of which the user knows nothing.
+ */
+function keepVersion(stored: StoredRow, earlier: StoredRow): void {
+  stored.hasUnreadChange = true;
+  stored.VERSION = earlier.VERSION;
 }
 
 /**
@@ -35,17 +48,25 @@ export function takeNewerRows(
   let isNewer = false;
   const earlierRows = new Map(storedRows[side]);
   for (const row of rows) {
-    storedRows[side].set(String(row.service_log_id), { ...versionOf(row), values: new Map() });
+    const rowId = String(row.service_log_id);
+    const stored: StoredRow = { ...versionOf(row), values: new Map() };
+    storedRows[side].set(rowId, stored);
+    const earlier = earlierRows.get(rowId);
+    if (earlier?.hasUnreadChange && model[rowId]) keepVersion(stored, earlier);
   }
   for (const cell of cellsIn(table)) {
     const stored = cell.getAttribute('defaultValue');
     if (stored === null) continue;
     const [rowId, column] = splitId(cell.getAttribute('data-pk-id'));
-    storedRows[side].get(rowId)?.values.set(column, stored);
+    const row = storedRows[side].get(rowId);
+    row?.values.set(column, stored);
     const entry = model[rowId];
-    const earlier = earlierRows.get(rowId)?.values.get(column);
-    if (!entry || earlier === undefined || earlier === stored) continue;
-    if (entry[column] === shownIn(cell, earlier)) entry[column] = shownIn(cell, stored);
+    const earlierRow = earlierRows.get(rowId);
+    const earlier = earlierRow?.values.get(column);
+    if (!row || !entry || !earlierRow || earlier === undefined || earlier === stored) continue;
+    const newer = shownIn(cell, stored);
+    if (entry[column] === shownIn(cell, earlier)) entry[column] = newer;
+    else if (entry[column] !== newer && !earlierRow.isRefused) keepVersion(row, earlierRow);
     isNewer = true;
   }
   return isNewer;
@@ -60,6 +81,14 @@ export const withVersions = <Update extends { service_log_id?: unknown }>(
     ...update,
     ...versionOf(storedRows[side].get(String(update.service_log_id)) ?? {}),
   }));
+
+/** Call this once the server has refused the rows. The user reads why, and may save them again after their reload. */
+export function noteRefusal(side: Side, rowIds: string[]): void {
+  for (const rowId of rowIds) {
+    const row = storedRows[side].get(rowId);
+    if (row) Object.assign(row, { isRefused: true, hasUnreadChange: false });
+  }
+}
 
 /** Call this once the rows are saved. What the user has changed since then has started from the saved rows. */
 export function forgetRows(side: Side, rowIds: string[]): void {

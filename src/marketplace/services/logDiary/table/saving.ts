@@ -18,7 +18,7 @@ import { reloadCycles, reloadRows, showChoice } from '../selection/reload';
 import { showButtons } from './buttons';
 import { changesOf } from './changes';
 import { tableOf } from './drawTable';
-import { forgetRows, withVersions } from './newerRows';
+import { forgetRows, noteRefusal, withVersions } from './newerRows';
 import { isSubmissionMeant } from './question';
 import { logUpdates } from './rules/logUpdates';
 import { noteContract, type Wording } from './wording';
@@ -59,7 +59,7 @@ async function sendChanges(
   if (result && isViewSuccess(result)) {
     forgetSent();
     forgetRows(side, rowIds);
-  }
+  } else if (result) noteRefusal(side, rowIds);
   return result;
 }
 
