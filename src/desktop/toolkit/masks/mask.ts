@@ -73,7 +73,7 @@ function maskPage(text: string, className: string): () => void {
   });
   const control = controlInUse();
   masked = { shade, control };
-  const endTyping = keepTyping(control, shade);
+  const endTyping = keepTyping(control);
   document.body.append(shade);
   shade.showModal();
   return () => {
@@ -94,7 +94,7 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
   const shade = createShade('div', text, className);
   const control = next ?? (document.activeElement as HTMLElement | null);
   const focused = element.contains(control) && control;
-  const endTyping = keepTyping(control, shade);
+  const endTyping = keepTyping(control);
   const covered = new Set<HTMLElement>();
   function cover(): void {
     if (shade.parentElement !== element) element.append(shade);
