@@ -519,6 +519,8 @@ const turbo = `<script>
   const named = (name, head) => head.querySelector('meta[name="turbo-' + name + '"]')?.content;
   async function open(address) {
     const text = await (await fetch(address)).text();
+    // The user has gone on to another page.
+    if (location.href !== address) return;
     const next = new DOMParser().parseFromString(text, 'text/html');
     if (named('visit-control', next) === 'reload') location.href = address;
     else document.body.replaceWith(next.body);
