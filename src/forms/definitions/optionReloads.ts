@@ -38,18 +38,14 @@ function reloadFields(formId: string, itemIds: string[], extraParams?: RequestPa
   return openingFields('GET_ADDITIONAL_DATA_ACTION', fields, extraParams);
 }
 
-function listsSource(
-  formId: string,
-  params: RequestParams,
-  complete: () => void,
-): RecordSource<ListsRecord> {
+function listsSource(formId: string, params: RequestParams): RecordSource<ListsRecord> {
   const wait = offlineWaits[vq.persist?.getStorageKind() ?? ''] ?? usualOfflineWait;
   return {
     type: 'FORM_ADD_DATA',
     id: formId,
     isCacheForFallback: true,
     waits: needs.networkState === 'ACTIVE' ? undefined : { cache: wait },
-    request: { params, failureMessage: false, error: () => LOGGER.error(failedRequest), complete },
+    request: { params, failureMessage: false, error: () => LOGGER.error(failedRequest) },
     take: contentOf,
     isUsable: (record) => isObject(record) && isObject(record.additionalData),
     errors: { read: unreadableCache, store: 'Error while storing data cache' },
@@ -75,11 +71,10 @@ export class OptionReloads {
     this.requestQueue.set(key, callers);
     const answer: Caller = (lists) => {
       if (this.requestQueue.get(key) === callers) this.requestQueue.delete(key);
-      for (const each of callers.splice(0)) runSafely(() => each(lists));
+      for (const each of callers) runSafely(() => each(lists));
     };
     loadRecord(
-      // At the end of the session, nothing else runs. Whoever stays may open the form again.
-      listsSource(formId, params, () => answer()),
+      listsSource(formId, params),
       (record) => answer(record.additionalData),
       () => answer(),
     );

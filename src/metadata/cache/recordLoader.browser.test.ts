@@ -73,10 +73,18 @@ test('two who want a record at once can share its load, and none waits for one t
   const results = await Promise.all([load(given), load(given)]);
   expect(results.map(([outcome]) => outcome)).toEqual(['failed', 'failed']);
   expect(await requests()).toBe(1);
-  // With this request, the server call also tells the user of the error.
-  const loud = { ...given, request: { params: given.request.params } };
-  expect([(await load(loud))[0], await requests()]).toEqual(['failed', 2]);
+  expect([(await load(given))[0], await requests()]).toEqual(['failed', 2]);
 });
+
+test.each([true, false])(
+  'whoever waits for a record also hears of an error that the user has been told (shared: %s)',
+  async (isShared) => {
+    const refusal = JSON.stringify({ TRANSACTION_ERROR: 'Busy' });
+    await commands.answerRequests('/records', { body: refusal });
+    const request = { params: { WIDGET_ID: 'W9' } };
+    expect(await load(source({ isShared, request }))).toEqual(['failed', undefined]);
+  },
+);
 
 test('a cached record that cannot be read is asked for again', async () => {
   const record = { id: 'W9', value: '{broken', serverdatetime: serverTime };

@@ -59,7 +59,11 @@ export interface RecordSource<T> {
 }
 
 type Handle<T> = (value: T, origin: Origin) => void;
-/** `lacksRecord` is true if the server answered without an error, but also without the record. */
+/**
+ * Gets no answer without a network, and if the user has been told already of an error or of the end of
+ * the session. `lacksRecord` is true if the server answered without an error, but also without the
+ * record.
+ */
 type Fail = (answer?: unknown, lacksRecord?: boolean) => void;
 
 export interface RecordRequest extends Omit<RequestConfig, 'failure'> {
@@ -110,12 +114,8 @@ function loadOnce<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): v
     waiting.delete(key);
     for (const one of callers) runSafely(() => step(one));
   };
-  // If the server call has told the user itself of an error or of the session's end, only `complete` runs.
-  const complete = () => {
-    if (waiting.get(key) === callers) tell((one) => one.fail?.());
-  };
   loadMissing(
-    { ...source, request: { ...request, complete } },
+    source,
     (...found) => tell((one) => one.handle(...found)),
     (...failure) => tell((one) => one.fail?.(...failure)),
   );
@@ -174,17 +174,27 @@ function readCached<T>(source: RecordSource<T>, text: string): T | undefined {
 
 function requestRecord<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): void {
   const { send = ajax } = source;
+  let isSettled = false;
+  const settle = (step: () => void) => {
+    if (!isSettled) {
+      isSettled = true;
+      step();
+    }
+  };
+  const failOnce: Fail = (...failure) => settle(() => fail?.(...failure));
   send({
     ...source.request,
     success(answer) {
       // If the request shows no errors to the user, they arrive here. They must not be stored as
       // records.
-      if (!isObject(answer) || serverError(answer)) return fail?.(answer);
+      if (!isObject(answer) || serverError(answer)) return failOnce(answer);
       const values = keepRecords(source, answer);
-      if (values.has(source.id)) handle(values.get(source.id) as T, 'server');
-      else fail?.(answer, true);
+      if (values.has(source.id)) settle(() => handle(values.get(source.id) as T, 'server'));
+      else failOnce(answer, true);
     },
-    failure: fail,
+    failure: failOnce,
+    // Nothing else runs if the user has been told of an error or of the end of the session.
+    complete: () => failOnce(),
   });
 }
 

@@ -81,7 +81,11 @@ function fetchPreferences(
       if (isEmpty(answer)) failWhenActive(answer);
       else succeed(answer, { NetworkState: origin === 'cache' ? 'INACTIVE' : 'ACTIVE' });
     },
-    failWhenActive,
+    (answer) => {
+      // A second message would only cover the first one.
+      const isTold = answer === undefined && needs.networkState === 'ACTIVE';
+      if (!isTold) failWhenActive(answer);
+    },
   );
 }
 

@@ -53,34 +53,20 @@ export function loadWidget(
   handle: (metadata: WidgetMetadata, origin: Origin) => void,
 ): void {
   const { handleMissing, ...recordSource } = source;
-  let isSettled = false;
-  const reportMissing = (_answer?: unknown, isUnknown?: boolean) => {
-    isSettled = true;
-    LOGGER.error(`There is no metadata for the widget ${widgetId}`);
-    handleMissing?.(isUnknown);
-  };
   loadRecord<WidgetMetadata>(
     {
       ...recordSource,
       id: widgetId,
-      request: {
-        ...recordSource.request,
-        // If the user is told of a refusal, no other callback runs, but some code may be waiting
-        // for the widget.
-        complete: () => {
-          if (!isSettled) reportMissing();
-        },
-      },
       whileWaiting: prefetchView,
       take: (answer) => answer.response?.value,
       isUsable: (record) => hasView(record, source.type),
       isStorable: (record) => !canSaveViews((record as WidgetRecord).VIEW_MD),
       make: (record) => wrap(record as WidgetRecord, widgetId, version),
     },
-    (metadata, origin) => {
-      isSettled = true;
-      handle(metadata, origin);
+    handle,
+    (_answer, isUnknown) => {
+      LOGGER.error(`There is no metadata for the widget ${widgetId}`);
+      handleMissing?.(isUnknown);
     },
-    reportMissing,
   );
 }

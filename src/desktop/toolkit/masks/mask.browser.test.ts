@@ -10,6 +10,14 @@ function canBePressed(element: Element): boolean {
   return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
 }
 
+/** Draws two text fields in a section, and returns them with the element that will be masked. */
+function drawFields(covered: string, settings = {}) {
+  document.body.innerHTML = '<section></section>';
+  const section = document.querySelector('section') as HTMLElement;
+  const draw = () => new TextField({ ...settings, renderTo: section });
+  return { first: draw(), second: draw(), area: document.querySelector(covered) as HTMLElement };
+}
+
 const areaOf = (element: Element) => element.getBoundingClientRect().toJSON();
 
 afterEach(() => {
@@ -45,49 +53,34 @@ test('a masked element says what it waits for and can not be used, and the user 
 test.each(['section', 'body'])(
   'a mask of the %s that comes while the user goes on from a field lets him arrive afterwards',
   async (covered) => {
-    document.body.innerHTML = '<section></section>';
-    const section = document.querySelector('section') as HTMLElement;
-    const area = document.querySelector(covered) as HTMLElement;
-    const [name, town] = ['Name', 'Town'].map(
-      (fieldLabel) => new TextField({ fieldLabel, renderTo: section }),
-    );
-    name?.on('blur', () => mask(area, 'Wait'));
-    name?.focus();
+    const { first: name, second: town, area } = drawFields(covered);
+    name.on('blur', () => mask(area, 'Wait'));
+    name.focus();
     await userEvent.tab();
-    expect(document.activeElement).not.toBe(town?.input);
+    expect(document.activeElement).not.toBe(town.input);
     unmask(area);
-    expect(document.activeElement).toBe(town?.input);
+    expect(document.activeElement).toBe(town.input);
   },
 );
 
 test.each(['section', 'body'])(
   'a field that code focuses under a mask of the %s has the focus afterwards',
   (covered) => {
-    document.body.innerHTML = '<section></section>';
-    const section = document.querySelector('section') as HTMLElement;
-    const area = document.querySelector(covered) as HTMLElement;
-    const [name, town] = ['Name', 'Town'].map(
-      (fieldLabel) => new TextField({ fieldLabel, renderTo: section }),
-    );
-    name?.focus();
+    const { first: name, second: town, area } = drawFields(covered);
+    name.focus();
     mask(area, 'Wait');
-    town?.focus();
+    town.focus();
     unmask(area);
-    expect(document.activeElement).toBe(town?.input);
+    expect(document.activeElement).toBe(town.input);
   },
 );
 
 test.each(['section', 'body'])(
   'what the user types under a mask of the %s stands in the field they have gone on to',
   async (covered) => {
-    document.body.innerHTML = '<section></section>';
-    const section = document.querySelector('section') as HTMLElement;
-    const area = document.querySelector(covered) as HTMLElement;
-    const [code, amount] = ['Code', 'Amount'].map(
-      (fieldLabel) => new TextField({ fieldLabel, selectOnFocus: true, renderTo: section }),
-    );
-    code?.on('blur', () => mask(area, 'Wait'));
-    code?.focus();
+    const { first: code, second: amount, area } = drawFields(covered, { selectOnFocus: true });
+    code.on('blur', () => mask(area, 'Wait'));
+    code.focus();
     await userEvent.tab();
     await userEvent.keyboard('13{Backspace}2');
     // What follows the key that leaves the field is meant for another one.
@@ -98,7 +91,7 @@ test.each(['section', 'body'])(
     mask(area, 'Wait');
     unmask(area);
     await userEvent.keyboard('00');
-    expect([code?.input.value, amount?.input.value]).toEqual(['', '12500']);
+    expect([code.input.value, amount.input.value]).toEqual(['', '12500']);
   },
 );
 
