@@ -10,12 +10,16 @@ function canBePressed(element: Element): boolean {
   return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
 }
 
-/** Draws two text fields in a section, and returns them with the element that will be masked. */
-function drawFields(covered: string, settings = {}) {
-  document.body.innerHTML = '<section></section>';
-  const section = document.querySelector('section') as HTMLElement;
-  const draw = () => new TextField({ ...settings, renderTo: section });
-  return { first: draw(), second: draw(), area: document.querySelector(covered) as HTMLElement };
+/** Draws text fields in a section or dialog. Returns them with the element that will be masked. */
+function drawFields(covered: string) {
+  document.body.innerHTML = '<section></section><dialog></dialog>';
+  const dialog = document.querySelector('dialog') as HTMLDialogElement;
+  const renderTo =
+    covered === 'dialog' ? dialog : (document.querySelector('section') as HTMLElement);
+  if (renderTo === dialog) dialog.showModal();
+  const draw = () => new TextField({ selectOnFocus: true, renderTo });
+  const fields = [draw(), draw(), draw(), draw()] as const;
+  return { fields, area: document.querySelector(covered) as HTMLElement };
 }
 
 const areaOf = (element: Element) => element.getBoundingClientRect().toJSON();
@@ -53,7 +57,8 @@ test('a masked element says what it waits for and can not be used, and the user 
 test.each(['section', 'body'])(
   'a mask of the %s that comes while the user goes on from a field lets him arrive afterwards',
   async (covered) => {
-    const { first: name, second: town, area } = drawFields(covered);
+    const { fields, area } = drawFields(covered);
+    const [name, town] = fields;
     name.on('blur', () => mask(area, 'Wait'));
     name.focus();
     await userEvent.tab();
@@ -66,7 +71,8 @@ test.each(['section', 'body'])(
 test.each(['section', 'body'])(
   'a field that code focuses under a mask of the %s has the focus afterwards',
   (covered) => {
-    const { first: name, second: town, area } = drawFields(covered);
+    const { fields, area } = drawFields(covered);
+    const [name, town] = fields;
     name.focus();
     mask(area, 'Wait');
     town.focus();
@@ -75,23 +81,27 @@ test.each(['section', 'body'])(
   },
 );
 
-test.each(['section', 'body'])(
-  'what the user types under a mask of the %s stands in the field they have gone on to',
+test.each(['section', 'body', 'dialog'])(
+  'what the user types under a mask of the %s stands in the fields they have gone on to',
   async (covered) => {
-    const { first: code, second: amount, area } = drawFields(covered, { selectOnFocus: true });
+    const { fields, area } = drawFields(covered);
+    const [code, amount, instalments] = fields;
+    instalments.setValue('1');
     code.on('blur', () => mask(area, 'Wait'));
+    amount.on('change', () => mask(area, 'Wait'));
     code.focus();
     await userEvent.tab();
-    await userEvent.keyboard('13{Backspace}2');
-    // What follows the key that leaves the field is meant for another one.
-    await userEvent.keyboard('{Tab}7');
+    await userEvent.keyboard('13{Backspace}2500{Tab}4{Tab}{Shift>}{Tab}{/Shift}3{Tab}Ma');
     unmask(area);
-    await userEvent.keyboard('5');
+    // The amount is looked up too before the user can go on.
+    await userEvent.keyboard('r');
+    unmask(area);
+    await userEvent.keyboard('c');
     // Another wait begins and ends while the user types.
     mask(area, 'Wait');
     unmask(area);
-    await userEvent.keyboard('00');
-    expect([code.input.value, amount.input.value]).toEqual(['', '12500']);
+    await userEvent.keyboard('h');
+    expect(fields.map((field) => field.input.value)).toEqual(['', '12500', '3', 'March']);
   },
 );
 

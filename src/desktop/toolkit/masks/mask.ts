@@ -137,14 +137,16 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
  * covers the whole page. A second mask replaces the first one.
  */
 export function mask(element: HTMLElement, text = '', className = ''): void {
-  unmask(element);
+  // What the user has typed under the first one may cover the element again.
+  while (masks.has(element)) unmask(element);
   const isPage = element === document.body;
   masks.set(element, isPage ? maskPage(text, className) : maskElement(element, text, className));
   element.ariaBusy = 'true';
 }
 
 export function unmask(element: HTMLElement): void {
-  masks.get(element)?.();
+  const end = masks.get(element);
   masks.delete(element);
   element.ariaBusy = null;
+  end?.();
 }
