@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import type { DialogConfig } from '#core/needs';
 import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
@@ -137,6 +138,18 @@ test('the total follows freight, taxes and the rows that join and leave', async 
 
   form.model.updateValue('ITEM_SELECTED', '', false, 1, 'INVOICE_ITEMS_FORM');
   expect([field('SuppliedQty', 1).shown(), ...shown('TOTAL_PRODUCT_QNTY')]).toEqual(['', '₹7500']);
+});
+
+test('the tab key leads from the freight into the taxes that it unlocks', async () => {
+  const { field, shown } = await openInvoice();
+  await userEvent.click(field('FREIGHT').control());
+  await userEvent.keyboard('200{Tab}1.20{Tab}18{Tab}18{Tab}');
+  expect(shown('FREIGHT_CESS', 'FREIGHT_CGST', 'FREIGHT_GST_TYPE', 'FREIGHT_ITEM_PRICE')).toEqual([
+    ...['1.20', '18.00', '18.00', '237.20'],
+  ]);
+  await userEvent.click(field('SuppliedQty').control());
+  await userEvent.keyboard('5{Tab}');
+  expect(field('SuppliedQty').messages()).toEqual(['The quantity must not exceed what remains.']);
 });
 
 test('taxes above their limits are told together, and nothing is sent until they fit', async () => {

@@ -2,6 +2,7 @@ import { describe } from 'vitest';
 import { skipExempt } from '../exemptions';
 import { containerCases } from './containerCases';
 import type { FormDriver } from './driver';
+import { keyCases } from './keyCases';
 import { lifeCases } from './lifeCases';
 import { rowCases } from './rowCases';
 import { textCases } from './textCases';
@@ -14,5 +15,6 @@ export function describeForms(driver: FormDriver): void {
     containerCases(driver);
     rowCases(driver);
     textCases();
+    keyCases(driver);
   });
 }

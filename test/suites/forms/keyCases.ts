@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { VFEC } from '#forms/formEvents';
+import { form, item } from '#server/builders/forms';
+import { openMarket } from '../../market/market';
+import type { FormDriver } from './driver';
+import { elementOf, newFormId, openForm } from './stage';
+
+export function keyCases(driver: FormDriver): void {
+  test('the tab key leads into a field that the text before it has unlocked, and leaves its mark', async () => {
+    const formId = newFormId();
+    const items = ['DETAIL', 'VALUE', 'NOTE'].map((id) => item(id, 'TEXT'));
+    await openMarket({ forms: [form(formId, items)] });
+    const manager = await openForm({ formId, modelData: {} });
+    manager.setEnabledFields(['VALUE'], false);
+    manager.registerHandler(VFEC.CHANGE, 'DETAIL', () => {
+      manager.setEnabledFields(['VALUE'], manager.model.getValue('DETAIL') !== '');
+      manager.markInvalid('DETAIL', 'Too vague');
+    });
+    const detail = elementOf(manager).querySelector('[name="DETAIL"]');
+    await userEvent.click(detail as Element);
+    await userEvent.keyboard('Weight{Tab}12 kg{Tab}Too heavy{Tab}');
+    const { DETAIL, VALUE, NOTE } = manager.getModelData();
+    expect([DETAIL, VALUE, NOTE]).toEqual(['Weight', '12 kg', 'Too heavy']);
+    expect(driver.field(manager, 'DETAIL').message()).toBe('Too vague');
+  });
+}
