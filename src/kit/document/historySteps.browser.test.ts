@@ -3,9 +3,10 @@ import { page } from '#core/server/page';
 import { addEntry, entryOnShow, replaceAddress } from './historyEntries';
 import './historySteps';
 
-test('answers that report the end of the session together take one step to the first entry', async () => {
+test('answers that report the end of the session together take one step to the first entry, which then names the screen on show', async () => {
   entryOnShow();
   addEntry({});
+  replaceAddress('#incidents');
   // A second step would leave the page of the tests.
   const go = vi.spyOn(history, 'go').mockReturnValue();
   const leave = vi.fn();
@@ -15,6 +16,7 @@ test('answers that report the end of the session together take one step to the f
   expect(go.mock.calls).toEqual([[-1]]);
   history.back();
   await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce());
+  expect(location.hash).toBe('#incidents');
   vi.advanceTimersByTime(10_000);
   expect(leave).toHaveBeenCalledOnce();
 });

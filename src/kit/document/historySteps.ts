@@ -222,8 +222,11 @@ page.leaveEntries = (next) => {
   }, longestStep);
   // Several answers may report the end of the session. Each step of its own would lead further back, out of the app.
   const isOnItsWay = detour !== undefined;
+  const { href } = location;
   startDetour(0, () => {
     clearTimeout(waitForFirst);
+    // In a browser the user may still stay, and a link to the address on show would lead nowhere.
+    replaceAddress(href);
     next();
   });
   if (detour && !isOnItsWay) goOnDetour(detour);
