@@ -5,7 +5,9 @@ import { openServices } from './serviceStage';
 
 /** Runs in the page. Returns the names of the fields that stay under the head or the line with the total. */
 function coveredFields(): string[] {
-  const total = document.querySelector('.vq-formlayout-SERVICE_TOTAL_AMOUNT_DUE') as HTMLElement;
+  const total = document.querySelector(
+    '.vq-formlayout-SERVICE_TOTAL_AMOUNT_DUE, .vq-formlayout-TOTAL_PRODUCT_QNTY',
+  ) as HTMLElement;
   const head = document.querySelector('#HEADER_DIV') as HTMLElement;
   const fields = document.querySelectorAll<HTMLInputElement>('#CONTENT_DIV :is(input, select)');
   const isCovered = (field: HTMLInputElement, top: number) => {
@@ -37,6 +39,19 @@ it('neither the total of a service invoice nor the head of the page covers the f
   await button('Invoice Details').first().tap();
   await button('Generate').tap();
   await field('Invoice_NO').waitFor();
+  await atRest();
+  expect(await page.evaluate(coveredFields)).toEqual([]);
+});
+
+it('in the office, neither the total of an invoice for goods nor the head covers the field with the focus', async () => {
+  const browser = { viewport: { width: 1280, height: 720 } };
+  const stage = await openServices({ userName: 'office1', browser });
+  onTestFinished(stage.close);
+  const { page, field, atRest } = stage;
+  await stage.showOffering('Goods');
+  await stage.openContract('CN-2026-0002');
+  await page.getByRole('button', { name: 'Generate' }).first().click();
+  await field('INVOICE_NO').waitFor();
   await atRest();
   expect(await page.evaluate(coveredFields)).toEqual([]);
 });
