@@ -122,3 +122,19 @@ it('a seller who stays when the session ends can sign on in another window, and 
   await button('Log Diary').first().click();
   expect(await hours().inputValue()).toBe('7');
 });
+
+it('neither the head nor the foot of the page covers the field of a log that gets the focus', async () => {
+  const { page, button, openContract } = stage;
+  await openContract('CN-2026-0019');
+  await button('Log Diary').first().click();
+  await hours().waitFor();
+  const down = await page.getByRole('textbox', { name: 'Hours' }).all();
+  for (const field of [...down, ...down.toReversed()]) {
+    await field.focus();
+    const isInSight = await field.evaluate((element) => {
+      const { left, top, height } = element.getBoundingClientRect();
+      return document.elementFromPoint(left + 8, top + height / 2) === element;
+    });
+    expect(isInSight).toBe(true);
+  }
+});
