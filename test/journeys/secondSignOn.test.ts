@@ -197,3 +197,27 @@ it('whoever stays in the mail of a form when the session ends can send it, and t
   await press('Book');
   await page.getByText('Your pickup is booked as BK-0001.').waitFor();
 });
+
+it('a note that its user closes as the session ends goes out the next time, also unchanged', async () => {
+  const { page, press, signOnElsewhere, server } = await openSending('desk1', false);
+  const note = page.getByRole('textbox', { name: 'Your note' });
+  const close = async () => {
+    await page.keyboard.press('Escape');
+    await note.waitFor({ state: 'hidden' });
+  };
+  await page.getByRole('tab', { name: 'Supplier' }).click();
+  await press('Notes');
+  await note.fill('Call Pune');
+  server.endSessions();
+  await close();
+  await page.getByText('your last step may have gone through').waitFor();
+  const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
+  await press('OK');
+  await stayed;
+  await signOnElsewhere('desk1');
+  await press('Notes');
+  await note.waitFor();
+  const saved = server.next({ INPUT_ACTION: 'SAVE_NOTE' });
+  await close();
+  expect((await saved).fields.MESSAGE).toBe('Call Pune');
+});
