@@ -91,7 +91,9 @@ test.each(['section', 'body', 'dialog'])(
     amount.on('change', () => mask(area, 'Wait'));
     code.focus();
     await userEvent.tab();
-    await userEvent.keyboard('13{Backspace}2500{Tab}4{Tab}{Shift>}{Tab}{/Shift}3{Tab}Ma');
+    await userEvent.keyboard(
+      '7{Control>}a{/Control}13{Backspace}2500{Tab}4{Tab}{Shift>}{Tab}{/Shift}3{Tab}Ma',
+    );
     unmask(area);
     // The amount is looked up too before the user can go on.
     await userEvent.keyboard('r');
@@ -100,7 +102,12 @@ test.each(['section', 'body', 'dialog'])(
     // Another wait begins and ends while the user types.
     mask(area, 'Wait');
     unmask(area);
-    await userEvent.keyboard('h');
+    mask(area, 'Wait');
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/plain', 'h');
+    const paste = new ClipboardEvent('paste', { clipboardData, bubbles: true });
+    document.activeElement?.dispatchEvent(paste);
+    unmask(area);
     expect(fields.map((field) => field.input.value)).toEqual(['', '12500', '3', 'March']);
   },
 );

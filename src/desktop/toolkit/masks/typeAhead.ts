@@ -7,16 +7,33 @@ const isTextControl = (element: Element | null): element is TextControl =>
   !element.readOnly;
 
 /**
- * The keys that have been pressed under masks since a control took the last one: characters as such, and other keys by
- * their codes. A masked element may go without its mask's end, so this isn't kept by each mask.
+ * The keys that have been pressed under masks since a control took the last one. A masked element may go without its mask's
+ * end, so this isn't kept by each mask.
  */
 let keys: string[] = [];
 
-const backTab = 'BackTab';
+/** Returns a character as such, and other keys as "Shift+Tab". On some keyboards, Control and Alt together write one. */
+function nameOf({ key, ctrlKey, altKey, metaKey, shiftKey }: KeyboardEvent): string {
+  const isCommand = metaKey || ctrlKey !== altKey;
+  if (key.length === 1) return isCommand ? `Control+${key}` : key;
+  return shiftKey ? `Shift+${key}` : key;
+}
 
-/** On some keyboards, Control and Alt together write a character. */
-const writes = ({ key, ctrlKey, altKey, metaKey }: KeyboardEvent): boolean =>
-  key.length === 1 && ctrlKey === altKey && !metaKey;
+/** Some fields, such as one for an e-mail address, have no range. */
+function select(control: TextControl, start: number | null, end = start): void {
+  if (control.selectionStart !== null) control.setSelectionRange(start, end);
+}
+
+/** What keys other than characters do in a text. */
+const edits: Partial<Record<string, (control: TextControl) => void>> = {
+  Backspace: () => document.execCommand('delete'),
+  Delete: () => document.execCommand('forwardDelete'),
+  'Control+a': (control) => control.select(),
+  Home: (control) => select(control, 0),
+  End: (control) => select(control, control.value.length),
+  'Shift+Home': (control) => select(control, 0, control.selectionEnd),
+  'Shift+End': (control) => select(control, control.selectionStart, control.value.length),
+};
 
 function isCovered(focused: Element | null): boolean {
   return Boolean(focused?.closest('.vq-mask, [inert]') || focused?.querySelector('.vq-mask'));
@@ -33,39 +50,36 @@ const keepsTab = (): boolean =>
 document.addEventListener(
   'keydown',
   (event) => {
-    const { key, code, shiftKey } = event;
     if (!isCovered(document.activeElement)) {
       if (keys.length > 0) keys = [];
       return;
     }
-    if (writes(event)) keys.push(key);
-    else keys.push(key === 'Tab' && shiftKey ? backTab : code);
-    if (key === 'Tab' && keepsTab()) event.preventDefault();
+    keys.push(nameOf(event));
+    if (event.key === 'Tab' && keepsTab()) event.preventDefault();
   },
   { capture: true },
 );
 
-const modifier = /^(Shift|Control|Alt|Meta|CapsLock)/;
+document.addEventListener(
+  'paste',
+  ({ clipboardData }) => {
+    const text = clipboardData?.getData('text/plain') ?? '';
+    if (isCovered(document.activeElement)) keys.push(...text.trim());
+  },
+  { capture: true },
+);
 
-/** What follows a key such as Home can't be placed. */
-function textOf(pressed: string[]): string {
-  let text = '';
-  for (const key of pressed) {
-    if (key.length === 1) text += key;
-    else if (key === 'Backspace') text = text.slice(0, -1);
-    else if (!modifier.test(key)) break;
-  }
-  return text;
-}
-
-/** Writes the text into the control that has the focus, and goes on to where each Tab would have led. */
+/** Does in the control that has the focus what the keys would have done, and goes on to where each Tab would have led. */
 function replay(pressed: string[]): void {
   keys = [];
-  const tab = pressed.findIndex((key) => key === 'Tab' || key === backTab);
   const control = document.activeElement;
-  const text = textOf(tab < 0 ? pressed : pressed.slice(0, tab));
-  if (text && isTextControl(control)) document.execCommand('insertText', false, text);
-  const next = tab >= 0 && control && nextTabStop(control, pressed[tab] === backTab);
+  const tab = pressed.findIndex((key) => key.endsWith('Tab'));
+  for (const key of tab < 0 ? pressed : pressed.slice(0, tab)) {
+    if (!isTextControl(control)) break;
+    if (key.length === 1) document.execCommand('insertText', false, key);
+    else edits[key]?.(control);
+  }
+  const next = tab >= 0 && control && nextTabStop(control, pressed[tab] === 'Shift+Tab');
   if (!next) return;
   goToStop(next);
   const rest = pressed.slice(tab + 1);
@@ -92,7 +106,7 @@ export function keepTyping(control: Element | null): (next?: Element) => void {
     if (next !== control || next !== document.activeElement) return;
     // Many fields select their content when they get the focus, so that the next letter would replace it.
     if (isTextControl(next) && typeof selectionStart === 'number') {
-      next.setSelectionRange(selectionStart, selectionEnd ?? selectionStart);
+      select(next, selectionStart, selectionEnd);
     }
     replay(keys.slice(keys === earlier ? start : 0));
   };
