@@ -90,6 +90,24 @@ it('an approved price shows at once among the published ones', async () => {
   expect(errors).toEqual([]);
 });
 
+it('whoever stays when the session ends keeps the reason for which they reject a request', async () => {
+  const { page, cards, tab, server } = await openQueues();
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+  const reason = page.getByRole('textbox', { name: 'Reason' });
+  await tab('Pending').click();
+  await cards.filter({ hasText: 'Ceiling fan' }).getByRole('button', { name: 'Review' }).click();
+  await press('Reject');
+  await reason.fill('The freight bill is missing');
+  server.endSessions();
+  await press('Submit');
+  const question = page.getByText(/Your session has ended.*Leave the form\?/s);
+  await question.waitFor();
+  await press('Cancel');
+  await question.waitFor({ state: 'hidden' });
+  await press('Reject');
+  await expect.poll(() => reason.inputValue()).toBe('The freight bill is missing');
+});
+
 it('a request whose data cannot be read still shows', async () => {
   const { cards } = await openQueues({
     widgets: [

@@ -2,11 +2,12 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { FormManager } from '../manager/formManager';
 
+/** The window's form has one field for approval and one for rejection. */
+const remarkItems = ['REQ_APPROV_COMMENT', 'REQ_REJECT_REASON'];
+
 interface Remark {
   title: string;
-  /**
-   * The form has one field for approval and one for rejection. This is the one that is not needed.
-   */
+  /** The field that is not needed. */
   hiddenItem: string;
   isChecked?: boolean;
 }
@@ -26,6 +27,9 @@ export function askForRemark(remark: Remark, request: FormManager, onSubmit: () 
   });
   const submit = () => {
     if (form.hasEnded || (isChecked && !form.isFormValid())) return;
+    // The window closes before the server has answered. From now on, the remark is an entry of the request's own form, which
+    // asks before it is lost, as when the session has ended.
+    for (const itemId of remarkItems) request.model.entries.note({}, { itemId });
     onSubmit();
     close();
   };
