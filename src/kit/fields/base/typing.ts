@@ -49,8 +49,12 @@ export class Typing {
   take(): void {
     if (!this.isEdited && this.control.value === this.known) return;
     this.isEdited = false;
-    this.known = this.control.value;
-    this.field.syncModelData?.();
+    const { control, field } = this;
+    // Keyboards on a screen add a blank to an address that the user picks from their suggestions, and nobody would see why
+    // it is refused.
+    if (field.config.vType?.trim().toUpperCase() === 'EMAIL') control.value = control.value.trim();
+    this.known = control.value;
+    field.syncModelData?.();
   }
 
   /** Code has replaced what the user was typing. */
