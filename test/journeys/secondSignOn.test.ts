@@ -201,12 +201,17 @@ it('whoever stays in the mail of a form when the session ends can send it, and t
 it('a note that its user closes as the session ends goes out the next time, also unchanged', async () => {
   const { page, press, signOnElsewhere, server } = await openSending('desk1', false);
   const note = page.getByRole('textbox', { name: 'Your note' });
+  /** The note gets the focus once it is drawn, and is only stored when that leaves it. */
+  const open = async () => {
+    await press('Notes');
+    await page.locator('textarea:focus').waitFor();
+  };
   const close = async () => {
     await page.keyboard.press('Escape');
     await note.waitFor({ state: 'hidden' });
   };
   await page.getByRole('tab', { name: 'Supplier' }).click();
-  await press('Notes');
+  await open();
   await note.fill('Call Pune');
   server.endSessions();
   await close();
@@ -215,8 +220,7 @@ it('a note that its user closes as the session ends goes out the next time, also
   await press('OK');
   await stayed;
   await signOnElsewhere('desk1');
-  await press('Notes');
-  await note.waitFor();
+  await open();
   const saved = server.next({ INPUT_ACTION: 'SAVE_NOTE' });
   await close();
   expect((await saved).fields.MESSAGE).toBe('Call Pune');

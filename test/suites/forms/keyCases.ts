@@ -23,5 +23,17 @@ export function keyCases(driver: FormDriver): void {
     const { DETAIL, VALUE, NOTE } = manager.getModelData();
     expect([DETAIL, VALUE, NOTE]).toEqual(['Weight', '12 kg', 'Too heavy']);
     expect(driver.field(manager, 'DETAIL').message()).toBe('Too vague');
+
+    // The key of a phone's keyboard that leads on raises no event. A press on a field leads there, whatever it unlocks.
+    const control = (id: string) =>
+      elementOf(manager).querySelector(`[name="${id}"]`) as HTMLElement;
+    const goOn = async (leave: () => unknown) => {
+      manager.setEnabledFields(['VALUE'], false);
+      await userEvent.fill(control('DETAIL'), `${manager.model.getValue('DETAIL')}!`);
+      await leave();
+      return (document.activeElement as HTMLInputElement).name;
+    };
+    expect(await goOn(() => control('NOTE').focus())).toBe('VALUE');
+    expect(await goOn(() => userEvent.click(control('NOTE')))).toBe('NOTE');
   });
 }

@@ -11,7 +11,7 @@ const isScrolledByKeys = (element: HTMLElement): boolean =>
   /auto|scroll/.test(getComputedStyle(element).overflowY) &&
   ![...element.querySelectorAll<HTMLElement>('*')].some(({ tabIndex }) => tabIndex >= 0);
 
-function isTabStop(element: HTMLElement): boolean {
+export function isTabStop(element: HTMLElement): boolean {
   if (!element.checkVisibility({ visibilityProperty: true })) return false;
   if (element.matches(':disabled') || element.closest('[inert]')) return false;
   if (element.tabIndex < 0) return isScrolledByKeys(element);

@@ -1,29 +1,58 @@
+import { latestPress } from '#core/events/presses';
 import { isForeign } from '../foreignParts';
-import { goToStop, nextTabStop } from './nextTabStop';
+import { goToStop, isTabStop, nextTabStop } from './nextTabStop';
 
-/** The user's step from a text control, and where the browser will take it. */
-interface TabStep {
-  from: HTMLElement;
-  isBack: boolean;
-  to?: HTMLElement;
-}
-
-let step: TabStep | undefined;
+const fields = 'input, select, textarea';
 
 const isText = (target: EventTarget | null): target is HTMLElement =>
   target instanceof HTMLElement && target.matches('input, textarea') && !isForeign(target);
 
-document.addEventListener('keydown', ({ key, shiftKey: isBack, target: from }) => {
-  const isStep = key === 'Tab' && isText(from);
-  step = isStep ? { from, isBack, to: nextTabStop(from, isBack) } : undefined;
-});
+/** Returns the fields over which the user passes on the way to another control, unless no key leads there. */
+function fieldsBetween(from: HTMLElement, to: HTMLElement): HTMLElement[] {
+  const isBack = (from.compareDocumentPosition(to) & Node.DOCUMENT_POSITION_PRECEDING) !== 0;
+  const passed: HTMLElement[] = [];
+  let stop = nextTabStop(from, isBack);
+  while (stop && stop !== to) {
+    if (stop.matches(fields)) passed.push(stop);
+    stop = nextTabStop(stop, isBack);
+  }
+  return stop ? passed : [];
+}
 
-// A field takes its text only now, when the browser has picked the next control. If the text unlocks one before that,
-// whoever types on without looking would write into the wrong field.
-document.addEventListener('focusout', ({ target, relatedTarget }) => {
-  const last = step;
-  step = undefined;
-  if (!last?.to || last.from !== target || last.to !== relatedTarget) return;
-  const next = nextTabStop(last.from, last.isBack);
-  if (next && next !== last.to) goToStop(next);
+/** What the user has typed last. */
+interface Typing {
+  /** The latest press before it. */
+  press?: MouseEvent;
+  /** The fields that were locked or hidden just before the text was taken. */
+  locked?: Element[];
+}
+
+let typing: Typing | undefined;
+
+/**
+ * Says whether the user goes on from a text by a key. That of a phone's keyboard raises no event, so only a press tells
+ * otherwise.
+ */
+const isLeftByKey = (target: EventTarget | null): target is HTMLElement =>
+  typing?.press === latestPress && isText(target);
+
+function noteLocked({ target }: Event): void {
+  if (!typing || typing.locked || !isLeftByKey(target)) return;
+  const all = [...document.querySelectorAll<HTMLElement>(fields)];
+  typing.locked = all.filter((field) => !isTabStop(field));
+}
+
+document.addEventListener('input', () => (typing = { press: latestPress }), { capture: true });
+document.addEventListener('change', noteLocked, { capture: true });
+document.addEventListener('blur', noteLocked, { capture: true });
+
+// The browser has picked the next control before the field took its text. If that has unlocked one on the way, whoever types
+// on without looking would write into the wrong field.
+document.addEventListener('focusout', ({ target, relatedTarget: to }) => {
+  const { locked } = typing ?? {};
+  const isByKey = isLeftByKey(target);
+  typing = undefined;
+  if (!locked || !isByKey || !(to instanceof HTMLElement)) return;
+  const next = fieldsBetween(target, to).find((field) => locked.includes(field));
+  if (next) goToStop(next);
 });
