@@ -120,6 +120,25 @@ it.each(['desk1', 'web1'])(
   },
 );
 
+it.each(['desk1', 'web1'])(
+  'in a browser, %s reads that the session has ended before the question about a form that was only checked',
+  async (user) => {
+    const { page, press, signOnElsewhere, server } = await openSending(user, false);
+    await press('Request a payout');
+    await page.locator('[name=ACCOUNT]').last().fill('200300');
+    await page.locator('[name=AMOUNT]').last().fill('350');
+    server.endSessions();
+    await press('Pay');
+    await page.getByText('Your session has ended. Please sign on again.').waitFor();
+    const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
+    await press('OK');
+    await stayed;
+    await signOnElsewhere(user);
+    await press('Pay');
+    await page.getByText('Check and confirm').waitFor();
+  },
+);
+
 it.each(['seller1', 'touch1'])(
   'in the app, %s is asked before the end of the session takes along a form, and can stay and go on',
   async (user) => {

@@ -112,9 +112,12 @@ it('a seller who stays when the session ends can sign on in another window, and 
   await button('Log Diary').first().click();
   await hours().fill('7');
   server.endSessions();
-  const asking = page.waitForEvent('dialog', { timeout: 10_000 });
   await page.getByRole('link', { name: 'Orders', exact: true }).last().click();
-  await (await asking).dismiss();
+  await page.getByText('Your session has ended. Please sign on again.').waitFor();
+  // The press on "OK" ends only once the browser's question is answered.
+  const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
+  await button('OK').click();
+  await stayed;
   const [name = '', value = ''] = server.signOn('office1').split('=');
   await page.context().addCookies([{ name, value, url: server.url }]);
   await button('Try again').click();

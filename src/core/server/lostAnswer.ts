@@ -25,12 +25,19 @@ export function tellLostAnswer(reload?: () => void): void {
   reload?.();
 }
 
-export const lostSessionText = (): string =>
+const lostSessionText = (): string =>
   VRB.getFWBundleValue('ERR_SESSION_LOST') ||
   'Your session has ended, but your last step may have gone through. Please sign on again, and check before you repeat it.';
 
-/** Says that a change may have been made before the session ended. The user's OK runs `leave`. */
-export const tellLostSession = (leave: () => void): void => tellOnce(lostSessionText(), leave);
+/** With changes whose results the user doesn't know, one may have been made before the session ended. */
+export const endText = (openChanges: number): string =>
+  openChanges > 0
+    ? lostSessionText()
+    : frameworkText('ERR_SESSION_ENDED', 'Your session has ended. Please sign on again.');
+
+/** Says that the session has ended. The user's OK runs `leave`. */
+export const tellEnd = (openChanges: number, leave: () => void): void =>
+  tellOnce(endText(openChanges), leave);
 
 const otherUserText = (): string =>
   VRB.getFWBundleValue('ERR_OTHER_USER') ||

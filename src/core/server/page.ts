@@ -1,7 +1,7 @@
 import { watchForPress } from '../events/presses';
 import { needs } from '../needs';
 import { joinAddress } from '../paths/join';
-import { tellLostSession, tellOtherUser } from './lostAnswer';
+import { tellEnd, tellOtherUser } from './lostAnswer';
 
 /**
  * Returns whether the user has gone on with this page since the app began to change it. That has then led to no other page
@@ -109,8 +109,9 @@ export const landingPageAfterEnd = (): string => {
 };
 
 /**
- * After the end of the session, the app opens its landing page, and a browser opens the server's
- * own page. That one doesn't know of a change without a result, so the app tells the user first.
+ * After the end of the session, the app opens its landing page, and a browser opens the server's own page. That one doesn't
+ * know of a change without a result, so the app tells the user first. It also does so if they have entries on the page: the
+ * browser's question about them doesn't say that the session has ended, and whoever stays has to sign on again.
  */
 function openEndPage(): void {
   if (needs.isHybrid) {
@@ -123,13 +124,14 @@ function openEndPage(): void {
   page.isCutOff = !page.isTakenOver;
   const address = joinAddress(needs.workspace.getContextRoot(), 'SESSION_EXPIRE.jsp');
   const leave = () => page.openAfterSession(address);
-  if (page.openChanges === 0 || page.isLoggedOut) {
+  const hasEntries = !page.isTakenOver && page.lossNotice() !== '';
+  if (page.isLoggedOut || (page.openChanges === 0 && !hasEntries)) {
     leave();
     return;
   }
   // Other answers that report the end must not take the page away from the message.
   page.goOn();
-  tellLostSession(leave);
+  tellEnd(page.openChanges, leave);
 }
 
 /** Leaves the page after the end of the session. If that came with another user, the app says so first. */

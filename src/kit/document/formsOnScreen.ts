@@ -3,7 +3,7 @@ import { finishTyping } from '#core/events/finishTyping';
 import { latestStep } from '#core/events/latestStep';
 import { followPresses } from '#core/events/presses';
 import { vq } from '#core/root';
-import { lostSessionText } from '#core/server/lostAnswer';
+import { endText } from '#core/server/lostAnswer';
 import { page } from '#core/server/page';
 import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -181,16 +181,12 @@ page.lossNotice = () => {
   return frameworkText('MSG_ENTRIES_LOST', 'What you entered will be lost.');
 };
 
-const endText = (): string =>
-  page.openChanges > 0
-    ? lostSessionText()
-    : frameworkText('ERR_SESSION_ENDED', 'Your session has ended. Please sign on again.');
-
 /** Whoever stays can copy their entries or, in a browser, sign on again in another window and go on. */
 page.leaveAfterEnd = (step) => {
   finishTyping();
-  if (!page.isLoggedOut && !page.isTakenOver && losesWithPage()) askToCancel(step, [], endText());
-  else step();
+  if (!page.isLoggedOut && !page.isTakenOver && losesWithPage()) {
+    askToCancel(step, [], endText(page.openChanges));
+  } else step();
 };
 
 /**

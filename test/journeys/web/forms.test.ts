@@ -196,15 +196,16 @@ it('what the user has typed outlasts a lost answer, and an ended session leaves 
 });
 
 it('whoever stays after the end of the session can sign on in another window and go on with a form', async () => {
-  const { page, server, press } = await openWebPage('Forms');
+  const { page, server, press, acknowledge } = await openWebPage('Forms');
   const title = page.getByRole('textbox', { name: 'Title' });
   const [state, city] = [page.locator('[name="STATE"]'), page.locator('[name="CITY"]')];
   await press('Delivery');
   await title.fill('Desk lamp');
   server.endSessions();
-  const asked = page.waitForEvent('dialog', { timeout: 5000 });
   await state.selectOption('MH');
-  await (await asked).dismiss();
+  const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
+  await acknowledge('Your session has ended. Please sign on again.');
+  await stayed;
   expect(await title.inputValue()).toBe('Desk lamp');
 
   const [name = '', value = ''] = server.signOn('web1').split('=');
