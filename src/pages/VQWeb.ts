@@ -2,6 +2,7 @@ import '#core/values/missingMethods';
 import { noteOwnParts } from '#kit/document/foreignParts';
 import '#kit/responsive/firmsPage/withinFirmsPage';
 import { guardForeignEntries } from '#web/shell/foreignEntries';
+import '#web/shell/foreignWaits';
 import '#web/shell/startNotice';
 import { startHomePage } from './home/startHomePage';
 import '#modules/jqui_VQ_VIEW_BASE';

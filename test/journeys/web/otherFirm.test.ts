@@ -38,6 +38,18 @@ it('the firm keeps its jQuery, whose plug-ins its own scripts need', async () =>
   expect(errors).toEqual([]);
 });
 
+it("the app's requests don't leave the firm's page covered by its own notice to wait", async () => {
+  const { page, atRest } = await openWithin(`<dialog>Please wait</dialog>
+    <script>
+      const notice = document.querySelector('dialog');
+      document.addEventListener('ajaxStart', () => notice.open || notice.showModal());
+      document.addEventListener('ajaxStop', () => notice.close());
+    </script>`);
+  await atRest();
+  await page.locator('.subNav').getByRole('link', { name: 'Lists' }).click({ timeout: 5000 });
+  await page.waitForURL('**WORKSPACE_ID=LISTS_WS**');
+});
+
 it("the app starts although a frame of the firm's page never comes", async () => {
   const { page } = await openWithin('');
   await page.route('**/map', () => {});
