@@ -73,14 +73,14 @@ function send(save: Save): void {
   const { text, basis, onSaved } = save;
   const params = { ...notesRequest('SAVE_NOTE'), ...versionOf(basis), MESSAGE: text };
   isSaving = true;
-  let isTold = false;
+  let isAnswered = false;
   ajax({
     params,
     isChange: true,
     // The user goes on with the form below the notes.
     sentForms: [],
     success(given: unknown) {
-      isTold = true;
+      isAnswered = true;
       const answer = readNotesAnswer<SaveAnswer>(given);
       if (answer?.NOTE) {
         // A text that waits already has what this one says.
@@ -104,7 +104,7 @@ function send(save: Save): void {
     complete() {
       isSaving = false;
       // The end of the session calls neither of the functions above, and the user may stay and sign on elsewhere.
-      if (!isTold) unsaved = text;
+      if (!isAnswered) unsaved = text;
       const waiting = next;
       next = undefined;
       if (waiting) send(waiting);
