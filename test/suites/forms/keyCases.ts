@@ -24,6 +24,12 @@ export function keyCases(driver: FormDriver): void {
     expect([DETAIL, VALUE, NOTE]).toEqual(['Weight', '12 kg', 'Too heavy']);
     expect(driver.field(manager, 'DETAIL').message()).toBe('Too vague');
 
+    // Without the first text the second field is locked again, so the key leads past it.
+    await userEvent.click(detail as Element);
+    await userEvent.keyboard('{Control>}a{/Control}{Delete}{Tab}Returned');
+    expect(document.activeElement).toHaveProperty('value', 'Returned');
+    expect(document.activeElement).toHaveProperty('name', 'NOTE');
+
     // The key of a phone's keyboard that leads on raises no event. A press on a field leads there, whatever it unlocks.
     const control = (id: string) =>
       elementOf(manager).querySelector(`[name="${id}"]`) as HTMLElement;

@@ -1,6 +1,6 @@
 import { latestPress } from '#core/events/presses';
 import { isForeign } from '../foreignParts';
-import { goToStop, isTabStop, nextTabStop } from './nextTabStop';
+import { goToStop, isLocked, isTabStop, nextTabStop } from './nextTabStop';
 
 const fields = 'input, select, textarea';
 
@@ -8,8 +8,7 @@ const isText = (target: EventTarget | null): target is HTMLElement =>
   target instanceof HTMLElement && target.matches('input, textarea') && !isForeign(target);
 
 /** Returns the fields over which the user passes on the way to another control, unless no key leads there. */
-function fieldsBetween(from: HTMLElement, to: HTMLElement): HTMLElement[] {
-  const isBack = (from.compareDocumentPosition(to) & Node.DOCUMENT_POSITION_PRECEDING) !== 0;
+function fieldsBetween(from: HTMLElement, to: HTMLElement, isBack: boolean): HTMLElement[] {
   const passed: HTMLElement[] = [];
   let stop = nextTabStop(from, isBack);
   while (stop && stop !== to) {
@@ -47,12 +46,15 @@ document.addEventListener('change', noteLocked, { capture: true });
 document.addEventListener('blur', noteLocked, { capture: true });
 
 // The browser has picked the next control before the field took its text. If that has unlocked one on the way, whoever types
-// on without looking would write into the wrong field.
+// on without looking would write into the wrong field, and if it has locked the one picked, into none.
 document.addEventListener('focusout', ({ target, relatedTarget: to }) => {
   const { locked } = typing ?? {};
   const isByKey = isLeftByKey(target);
   typing = undefined;
   if (!locked || !isByKey || !(to instanceof HTMLElement)) return;
-  const next = fieldsBetween(target, to).find((field) => locked.includes(field));
-  if (next) goToStop(next);
+  const isBack = (target.compareDocumentPosition(to) & Node.DOCUMENT_POSITION_PRECEDING) !== 0;
+  const end = isLocked(to) ? nextTabStop(to, isBack) : to;
+  if (!end) return;
+  const next = fieldsBetween(target, end, isBack).find((field) => locked.includes(field)) ?? end;
+  if (next !== to) goToStop(next);
 });
