@@ -41,5 +41,11 @@ export function keyCases(driver: FormDriver): void {
     };
     expect(await goOn(() => control('NOTE').focus())).toBe('VALUE');
     expect(await goOn(() => userEvent.click(control('NOTE')))).toBe('NOTE');
+    const correctAndLeave = () => {
+      control('NOTE').dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+      control('DETAIL').dispatchEvent(new InputEvent('input', { bubbles: true }));
+      control('NOTE').focus();
+    };
+    expect(await goOn(correctAndLeave)).toBe('NOTE');
   });
 }

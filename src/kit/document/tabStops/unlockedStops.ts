@@ -28,6 +28,13 @@ interface Typing {
 
 let typing: Typing | undefined;
 
+/** The latest press when a field got the focus. */
+let pressBefore: MouseEvent | undefined;
+
+/** After a tap elsewhere, a phone may still correct the text before it is left, as if the user had typed on. */
+const isPressed = (to: HTMLElement): boolean =>
+  latestPress !== pressBefore && to.contains(latestPress?.target as Node | null);
+
 /**
  * Says whether the user goes on from a text by a key. That of a phone's keyboard raises no event, so only a press tells
  * otherwise.
@@ -41,6 +48,7 @@ function noteLocked({ target }: Event): void {
   typing.locked = all.filter((field) => !isTabStop(field));
 }
 
+document.addEventListener('focusin', () => (pressBefore = latestPress), { capture: true });
 document.addEventListener('input', () => (typing = { press: latestPress }), { capture: true });
 document.addEventListener('change', noteLocked, { capture: true });
 document.addEventListener('blur', noteLocked, { capture: true });
@@ -51,7 +59,7 @@ document.addEventListener('focusout', ({ target, relatedTarget: to }) => {
   const { locked } = typing ?? {};
   const isByKey = isLeftByKey(target);
   typing = undefined;
-  if (!locked || !isByKey || !(to instanceof HTMLElement)) return;
+  if (!locked || !isByKey || !(to instanceof HTMLElement) || isPressed(to)) return;
   const isBack = (target.compareDocumentPosition(to) & Node.DOCUMENT_POSITION_PRECEDING) !== 0;
   const end = isLocked(to) ? nextTabStop(to, isBack) : to;
   if (!end) return;
