@@ -100,7 +100,8 @@ it('codes confirm an acceptance and the answer to a cancellation, and a decline 
   expect(await yes.isDisabled()).toBe(true);
   await inDialog('Cancel').tap();
   await tapTwice(yes);
-  await page.getByLabel('Enter OTP').fill('123456');
+  // A code that is copied from a message often comes with a blank.
+  await page.getByLabel('Enter OTP').fill('123456 ');
   await tapTwice(inDialog('Verify'));
   expect(sent({ ORDER_ACTION_API: 'ORDER_CANCELLATION_SELLER_RESPONSE' })).toMatchObject([
     { orderNo: 'CN-2026-0005', user_response: 'Y' },

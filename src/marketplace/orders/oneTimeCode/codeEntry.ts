@@ -87,8 +87,9 @@ const { proceedOTPVerification, resendOTP } = publishOperations({
 
 /** Checks the code that the user has entered, and books what it confirms. */
 export async function verifyCode(step: OrderStep, dialog: OrderDialog): Promise<void> {
-  const code = String(codeFieldIn(dialog)?.val() ?? '');
-  if (!code.trim()) {
+  // Whoever copies the code from a message can't see a blank after it.
+  const code = String(codeFieldIn(dialog)?.val() ?? '').trim();
+  if (!code) {
     showError('Please enter OTP', enterAgain(dialog));
     return;
   }
