@@ -44,9 +44,10 @@ export function guardForeignEntries(): void {
   const ask = (event: BeforeUnloadEvent) => {
     // A page that the browser shows again is hidden until it has loaded anew, so nobody could go on with it.
     const isAppLeaving = hasLeft && page.isGoingOn && !document.documentElement.hidden;
-    const holdsText = ([field, part]: [Element, Element]) => part.isConnected && textOf(field);
-    if (isAppLeaving && [...typedInto].some(holdsText)) event.preventDefault();
+    if (isAppLeaving && page.hasForeignEntries()) event.preventDefault();
   };
+  page.hasForeignEntries = () =>
+    [...typedInto].some(([field, part]) => part.isConnected && Boolean(textOf(field)));
   const { openAfterSession, reload } = page;
   page.openAfterSession = (address) => {
     if (hasLeft) return;

@@ -719,7 +719,12 @@ it("whoever stays for a comment on the firm's page after the logout can finish i
   await comment.click({ timeout: 2000 });
 });
 
-it("at each press after the end of the app's session, the browser asks once whether to leave the comment on the firm's page", async () => {
+async function readOfEnd(page: Page): Promise<void> {
+  await page.getByText('Your session has ended. Please sign on again.').waitFor({ timeout: 5000 });
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+}
+
+it("at each press after the end of the app's session, whoever has written a comment on the firm's page reads of that, and the browser asks once whether to leave", async () => {
   const { page, server, atRest } = await openWithin('<textarea aria-label="Comment"></textarea>');
   const comment = page.getByRole('textbox', { name: 'Comment' });
   await comment.fill('The list of holidays');
@@ -732,6 +737,7 @@ it("at each press after the end of the app's session, the browser asks once whet
   });
   for (const [index, tab] of ['Suppliers', 'Forms'].entries()) {
     await page.locator('.subNav').getByRole('link', { name: tab, exact: true }).click();
+    await readOfEnd(page);
     await expect.poll(() => questions.length).toBe(index + 1);
     await atRest();
     expect(questions.length).toBe(index + 1);
@@ -750,7 +756,9 @@ it("after the end of the app's session, the browser asks before a text in the fi
   server.endSessions();
   const asked = page.waitForEvent('dialog', { timeout: 5000 });
   await page.locator('.subNav').getByRole('link', { name: 'Suppliers', exact: true }).click();
+  const read = readOfEnd(page);
   await (await asked).dismiss();
+  await read;
   expect(await text.innerText()).toBe('The list of holidays');
 });
 
