@@ -117,6 +117,10 @@ it.each(['desk1', 'web1'])(
     await signOnElsewhere(user);
     await press('Book');
     await page.getByText('Your pickup is booked as BK-0001.').waitFor();
+    await press('OK');
+    await press('Log out');
+    const question = await page.getByText('Do you want to log out?').innerText();
+    expect(question).not.toContain('may not be saved');
   },
 );
 

@@ -10,11 +10,10 @@ test('a step of the app counts until the user has gone on with the page and leav
   endEarlier();
   expect([page.isGoingOn, page.openChanges]).toEqual([true, 1]);
 
-  // The browser has saved a file in place of a page.
+  // The browser has saved a file in place of a page, so the user sees the result of their next change.
   await userEvent.click(document.body);
   beginChange()();
-  expect([page.isGoingOn, page.openChanges]).toEqual([true, 1]);
+  expect([page.isGoingOn, page.openChanges]).toEqual([true, 0]);
   page.noteLeaving();
   expect(page.isGoingOn).toBe(false);
-  page.openChanges = 0;
 });

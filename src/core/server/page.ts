@@ -91,16 +91,24 @@ export const page = {
   leaveAfterEnd: (step: () => void): void => step(),
 };
 
+/** The number of changes that were answered while the app was leaving the page, which shows no result any more. */
+let unseenChanges = 0;
+
 /**
  * Counts a change that is about to be sent. Call the returned function once the user can see its
  * result.
  */
 export function beginChange(): () => void {
-  page.openChanges++;
   const hasStayed = page.isGoingOn && isStillUsed();
+  if (hasStayed) {
+    // The user was told that these may have been made, and has repeated them now or gone on to something else.
+    page.openChanges -= unseenChanges;
+    unseenChanges = 0;
+  }
+  page.openChanges++;
   return () => {
-    // A page that the app is leaving shows no result any more.
     if (!page.isGoingOn || hasStayed) page.openChanges--;
+    else unseenChanges++;
   };
 }
 
