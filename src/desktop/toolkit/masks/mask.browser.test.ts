@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Component } from '../base/component';
 import { TextField } from '../fields/textField';
-import { mask, unmask } from './mask';
+import { leaveFor, mask, unmask } from './mask';
 
 /** Says whether a press on the middle of an element would reach it. */
 function canBePressed(element: Element): boolean {
@@ -111,6 +111,23 @@ test.each(['section', 'body', 'dialog'])(
     expect(fields.map((field) => field.input.value)).toEqual(['', '12500', '3', 'March']);
   },
 );
+
+test('what is typed under a mask breaks its lines, and leads nobody back from a check box', async () => {
+  document.body.innerHTML = '<input><input type="checkbox"><textarea></textarea>';
+  const [code, box, address] = document.querySelectorAll<HTMLInputElement>('input, textarea');
+  const wait = () => mask(document.body, 'Wait');
+  code?.addEventListener('blur', ({ relatedTarget }) => leaveFor(relatedTarget, wait));
+  await userEvent.type(code as Element, 'N-003');
+  await userEvent.tab();
+  await userEvent.keyboard(' ');
+  unmask(document.body);
+  expect(document.activeElement).toBe(box);
+  await userEvent.tab();
+  wait();
+  await userEvent.keyboard('1 Mill Road{Enter}Pune');
+  unmask(document.body);
+  expect([code?.value, address?.value]).toEqual(['N-003', '1 Mill Road\nPune']);
+});
 
 test('what is written or scrolled under a mask stays covered', async () => {
   const list = new Component({ html: 'Orders', height: 50, autoScroll: true });

@@ -2,9 +2,9 @@ import { goToStop, nextTabStop } from '#kit/document/tabStops/nextTabStop';
 
 type TextControl = HTMLInputElement | HTMLTextAreaElement;
 
+/** Leaves out check boxes and the like: the browser would take the user from there back to the text before. */
 const isTextControl = (element: Element | null): element is TextControl =>
-  (element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement) &&
-  !element.readOnly;
+  element?.matches('input:read-write, textarea:read-write') ?? false;
 
 /**
  * The keys that have been pressed under masks since a control took the last one. A masked element may go without its mask's
@@ -28,6 +28,8 @@ function select(control: TextControl, start: number | null, end = start): void {
 const edits: Partial<Record<string, (control: TextControl) => void>> = {
   Backspace: () => document.execCommand('delete'),
   Delete: () => document.execCommand('forwardDelete'),
+  Enter: (control) =>
+    control.matches('textarea') && document.execCommand('insertText', false, '\n'),
   'Control+a': (control) => control.select(),
   Home: (control) => select(control, 0),
   End: (control) => select(control, control.value.length),
