@@ -125,11 +125,13 @@ test('a press of the button searches once, however long the answer takes', async
   expect(await searches()).toHaveLength(1);
 });
 
-test('a form with a text that is still searched for is not sent', async () => {
+test('while a text is searched for, the user types on elsewhere, and the form is not sent', async () => {
   const { market, form, leave, text } = await openEditable();
   const isGood = () => validateFields(form.getValues());
   const release = await market.hold(requestOf('ACCOUNTS'));
   await leave('B');
+  await userEvent.keyboard('12');
+  await expect.element(page.getByLabelText('View')).toHaveValue('12');
   expect(isGood()).toBe(false);
   await release();
   await expect.element(text).toHaveValue('B20');

@@ -56,7 +56,8 @@ export class EditableLookUp extends LookupBox {
     text.on('blur', () => {
       // The mask of a search also takes the focus. A second search would end the first, and begin the next one.
       const known = this.records.isWaiting ? this.searchedText : this.settledText;
-      if (this.getValue() !== known) this.search();
+      // The user goes on typing elsewhere, so this search must not cover the page.
+      if (this.getValue() !== known) this.search({ IGNORE_MASKING: 'Y' });
       this.fireEvent('afterblur', this);
     });
     this.on('afterblur', () => this.judgeLeftText());
@@ -118,7 +119,7 @@ export class EditableLookUp extends LookupBox {
     this.changeFn();
   }
 
-  private search(): void {
+  private search(marks?: RequestParams): void {
     const { lookupMetadata: list } = this;
     if (!list?.filterColumn) return;
     const { widgetId } = list;
@@ -129,7 +130,7 @@ export class EditableLookUp extends LookupBox {
     const given = list.reqparamshandler ? list.reqparamshandler.call(list.scope, start) : start;
     // The screen can call the search off.
     if (!given) return;
-    const fields = { ...start, ...given };
+    const fields = { ...start, ...given, ...marks };
     this.addFilter(fields);
     this.searchedText = this.getValue();
     this.callLookupAjax(fields);

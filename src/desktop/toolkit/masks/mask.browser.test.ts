@@ -112,6 +112,19 @@ test.each(['section', 'body', 'dialog'])(
   },
 );
 
+test('what the user types after a press on a mask stands in no field', async () => {
+  const { fields, area } = drawFields('section');
+  const [payee, amount] = fields;
+  payee.focus();
+  mask(area, 'Wait');
+  await userEvent.keyboard('Asha');
+  await userEvent.click(amount.input, { force: true });
+  await userEvent.keyboard('12');
+  unmask(area);
+  await userEvent.keyboard('500');
+  expect(fields.map((field) => field.input.value)).toEqual(['Asha', '', '', '']);
+});
+
 test('what is typed under a mask breaks its lines, and leads nobody back from a check box', async () => {
   document.body.innerHTML = '<input><input type="checkbox"><textarea></textarea>';
   const [code, box, address] = document.querySelectorAll<HTMLInputElement>('input, textarea');

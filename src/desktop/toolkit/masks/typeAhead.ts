@@ -12,6 +12,9 @@ const isTextControl = (element: Element | null): element is TextControl =>
  */
 let keys: string[] = [];
 
+/** Stands among the keys for a press on a mask, which hides from the browser what lies below. */
+const pressElsewhere = 'Press';
+
 /** Returns a character as such, and other keys as "Shift+Tab". On some keyboards, Control and Alt together write one. */
 function nameOf({ key, ctrlKey, altKey, metaKey, shiftKey }: KeyboardEvent): string {
   const isCommand = metaKey || ctrlKey !== altKey;
@@ -63,6 +66,14 @@ document.addEventListener(
 );
 
 document.addEventListener(
+  'mousedown',
+  ({ target }) => {
+    if ((target as Element).closest('.vq-mask')) keys.push(pressElsewhere);
+  },
+  { capture: true },
+);
+
+document.addEventListener(
   'paste',
   ({ clipboardData }) => {
     const text = clipboardData?.getData('text/plain') ?? '';
@@ -75,16 +86,21 @@ document.addEventListener(
 function replay(pressed: string[]): void {
   keys = [];
   const control = document.activeElement;
-  const tab = pressed.findIndex((key) => key.endsWith('Tab'));
-  for (const key of tab < 0 ? pressed : pressed.slice(0, tab)) {
+  const end = pressed.findIndex((key) => key.endsWith('Tab') || key === pressElsewhere);
+  for (const key of end < 0 ? pressed : pressed.slice(0, end)) {
     if (!isTextControl(control)) break;
     if (key.length === 1) document.execCommand('insertText', false, key);
     else edits[key]?.(control);
   }
-  const next = tab >= 0 && control && nextTabStop(control, pressed[tab] === 'Shift+Tab');
+  if (pressed[end] === pressElsewhere) {
+    // What follows is meant for another control, so it must not go on here.
+    if (isTextControl(control)) control.blur();
+    return;
+  }
+  const next = end >= 0 && control && nextTabStop(control, pressed[end] === 'Shift+Tab');
   if (!next) return;
   goToStop(next);
-  const rest = pressed.slice(tab + 1);
+  const rest = pressed.slice(end + 1);
   // Leaving a field may cover the next one, which takes the rest after that wait.
   if (document.activeElement !== next) {
     keys.push(...rest);
