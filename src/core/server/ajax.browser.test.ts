@@ -194,7 +194,7 @@ test('an expired session outside the app opens the page of the server', async ()
   expect(open).toHaveBeenCalledOnce();
   document.querySelector<HTMLElement>('dialog button')?.click();
   expect(open.mock.calls[1]).toEqual(['/app/SESSION_EXPIRE.jsp']);
-  Object.assign(page, { isGoingOn: false, openChanges: 0 });
+  Object.assign(page, { isGoingOn: false, openChanges: new Set() });
 });
 
 test('a failed request tells its caller last, in order, with the configuration as receiver', async () => {

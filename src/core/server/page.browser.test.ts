@@ -8,12 +8,12 @@ test('a step of the app counts until the user has gone on with the page and leav
   page.noteLeaving();
   // The next page is on its way, so nobody sees the result any more.
   endEarlier();
-  expect([page.isGoingOn, page.openChanges]).toEqual([true, 1]);
+  expect([page.isGoingOn, page.openChanges.size]).toEqual([true, 1]);
 
   // The browser has saved a file in place of a page, so the user sees the result of their next change.
   await userEvent.click(document.body);
   beginChange()();
-  expect([page.isGoingOn, page.openChanges]).toEqual([true, 0]);
+  expect([page.isGoingOn, page.openChanges.size]).toEqual([true, 0]);
   page.noteLeaving();
   expect(page.isGoingOn).toBe(false);
 });

@@ -9,6 +9,11 @@ import { tellEnd, tellOtherUser } from './lostAnswer';
  */
 let isStillUsed = watchForPress();
 
+interface Change {
+  /** The answer came while the app was leaving the page, which shows no result any more. */
+  isUnseen?: boolean;
+}
+
 /** All ways in which the server call leaves the page. Tests replace them. */
 export const page = {
   /**
@@ -36,8 +41,8 @@ export const page = {
    * and go on with their entries, unless somebody else has signed on.
    */
   isCutOff: false,
-  /** The number of changes whose results the user doesn't know yet. */
-  openChanges: 0,
+  /** The changes whose results the user doesn't know yet. */
+  openChanges: new Set<Change>(),
   open(address: string): void {
     if (address.startsWith('#')) page.isGoingOn = false;
     else page.goOn();
@@ -91,31 +96,26 @@ export const page = {
   leaveAfterEnd: (step: () => void): void => step(),
 };
 
-/** The number of changes that were answered while the app was leaving the page, which shows no result any more. */
-let unseenChanges = 0;
-
-/**
- * Counts a change that is about to be sent. Call the returned function once the user can see its
- * result.
- */
+/** Notes a change that is about to be sent. Call the returned function once the user can see its result. */
 export function beginChange(): () => void {
+  const { openChanges } = page;
   const hasStayed = page.isGoingOn && isStillUsed();
-  if (hasStayed) {
-    // The user was told that these may have been made, and has repeated them now or gone on to something else.
-    page.openChanges -= unseenChanges;
-    unseenChanges = 0;
+  for (const earlier of openChanges) {
+    // The user was told that this may have been made, and has repeated it now or gone on to something else.
+    if (hasStayed && earlier.isUnseen) openChanges.delete(earlier);
   }
-  page.openChanges++;
+  const change: Change = {};
+  openChanges.add(change);
   return () => {
-    if (!page.isGoingOn || hasStayed) page.openChanges--;
-    else unseenChanges++;
+    if (!page.isGoingOn || hasStayed) openChanges.delete(change);
+    else change.isUnseen = true;
   };
 }
 
 /** The landing page shows its text with the id that follows the "#". */
 export const landingPageAfterEnd = (): string => {
   if (page.isLoggedOut) return 'index.html';
-  return `index.html#${page.openChanges ? 'RESULT_UNKNOWN' : 'SESSION_ENDED'}`;
+  return `index.html#${page.openChanges.size ? 'RESULT_UNKNOWN' : 'SESSION_ENDED'}`;
 };
 
 /**
@@ -135,13 +135,13 @@ function openEndPage(): void {
   const address = joinAddress(needs.workspace.getContextRoot(), 'SESSION_EXPIRE.jsp');
   const leave = () => page.openAfterSession(address);
   const hasEntries = !page.isTakenOver && (page.lossNotice() !== '' || page.hasForeignEntries());
-  if (page.isLoggedOut || (page.openChanges === 0 && !hasEntries)) {
+  if (page.isLoggedOut || (page.openChanges.size === 0 && !hasEntries)) {
     leave();
     return;
   }
   // Other answers that report the end must not take the page away from the message.
   page.goOn();
-  tellEnd(page.openChanges, leave);
+  tellEnd(page.openChanges.size, leave);
 }
 
 /** Leaves the page after the end of the session. If that came with another user, the app says so first. */

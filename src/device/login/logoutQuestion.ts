@@ -3,7 +3,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 
 /** The session may end before the server gets to what the user has just sent. */
 const unansweredNotice = (): string =>
-  page.openChanges > 0
+  page.openChanges.size > 0
     ? frameworkText(
         'MSG_STEP_UNANSWERED',
         'Your last step has no answer yet, so it may not be saved.',

@@ -185,7 +185,7 @@ page.lossNotice = () => {
 page.leaveAfterEnd = (step) => {
   finishTyping();
   if (!page.isLoggedOut && !page.isTakenOver && losesWithPage()) {
-    askToCancel(step, [], endText(page.openChanges));
+    askToCancel(step, [], endText(page.openChanges.size));
   } else step();
 };
 
@@ -199,7 +199,7 @@ addEventListener('beforeunload', (event) => {
   if (isCalling || page.isLoggedOut || (page.isGoingOn && !isCutOff)) return;
   finishTyping();
   const isLost = isCutOff
-    ? page.openChanges || losesWithPage()
+    ? page.openChanges.size || losesWithPage()
     : isBeingSent() || losesWithPage(leadingParts);
   if (isLost) event.preventDefault();
 });
