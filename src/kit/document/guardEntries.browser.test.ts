@@ -52,6 +52,19 @@ it('a box that is saved as soon as it is ticked takes no text along that stands 
   expect(formsLostWith(area)).toEqual([]);
 });
 
+it.each([{ Status: 'Session invalid' }, { JSON_MAP: { SESSION_ERROR: 'SESSION_EXPIRY' } }])(
+  'what was sent after the end of the session is still to be saved (%o)',
+  async (answer) => {
+    const { area } = openRows('<input type="text"><button>Save</button>');
+    await userEvent.fill(page.getByRole('textbox'), 'Chair');
+    await userEvent.click(page.getByText('Save'));
+    const filled = formsLostWith(area);
+    filled[0]?.handleAnswer?.(answer);
+    expect(formsLostWith(area)).toEqual(filled);
+    expect(filled).toHaveLength(1);
+  },
+);
+
 it.each(['widget-popup', 'form-container', 'vq-form-container'])(
   'a button in a %s that has opened over a list saves nothing of the list',
   async (frameClass) => {

@@ -1,4 +1,4 @@
-import { serverError } from '#core/server/answerChecks';
+import { isSessionExpired, serverError } from '#core/server/answerChecks';
 import { outcomeOfRecord } from '#core/server/outcome';
 import { isEmpty, isObject } from '#core/values/kinds';
 
@@ -13,7 +13,7 @@ interface Answer {
 /** Tells whether the server has taken a change. A request without an answer passes itself. */
 export function isTaken(answer: unknown): boolean {
   if (!isObject(answer) || isEmpty(answer) || answer instanceof XMLHttpRequest) return false;
-  if (serverError(answer)) return false;
+  if (serverError(answer) || isSessionExpired(answer)) return false;
   const { OD_STATUS, STATUS, REPLY_TYPE = STATUS, responseCode = OD_STATUS } = answer as Answer;
   return outcomeOfRecord({ ...answer, REPLY_TYPE, responseCode }) === 'done';
 }

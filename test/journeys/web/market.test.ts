@@ -214,6 +214,18 @@ it('changed prices are only left without a question once the server has taken th
   await press('Save');
   await acknowledge('this may have gone through');
   await stay();
+
+  // Whoever presses "Save" once more before they have signed on again keeps the prices, too.
+  server.endSessions();
+  for (const _ of ['first', 'second']) {
+    await press('Save');
+    const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
+    await acknowledge('your last step may have gone through');
+    await stayed;
+  }
+  const [name = '', value = ''] = server.signOn('web1').split('=');
+  await page.context().addCookies([{ name, value, url: server.url }]);
+  await stay();
   await press('Save');
   await acknowledge('Your price list is saved.');
   await openTab('Catalogue');
