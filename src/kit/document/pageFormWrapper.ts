@@ -18,7 +18,7 @@ import { FailedLoad } from '../widgets/failedLoad';
 import { element } from './element';
 import { endWith } from './endWith';
 import './formsOnScreen';
-import './tabStops/unlockedStops';
+import './tabStops/changedStops';
 import { steadyTaps } from './gestures/steadyTaps';
 import { followFailedCheck, noticeIn } from './noticeIn';
 import { showFirstFault } from './showFirstFault';

@@ -21,6 +21,8 @@ export const bare: FormDriver = {
       'Only the bindings of the app move the focus.',
     'the tab key leads into a field that the text before it has unlocked, and leaves its mark':
       'Only the bindings of the app move the focus.',
+    'the tab key leads past a field that the text before it has locked or hidden':
+      'Only the bindings of the app move the focus.',
     'a form whose data has not come cannot be sent until that is loaded again':
       'Only the bindings of the app tell of a failed load.',
     'nobody can fill a row of a form before the stored rows have come':

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
 import { form, item } from '#server/builders/forms';
@@ -24,12 +24,6 @@ export function keyCases(driver: FormDriver): void {
     expect([DETAIL, VALUE, NOTE]).toEqual(['Weight', '12 kg', 'Too heavy']);
     expect(driver.field(manager, 'DETAIL').message()).toBe('Too vague');
 
-    // Without the first text the second field is locked again, so the key leads past it.
-    await userEvent.click(detail as Element);
-    await userEvent.keyboard('{Control>}a{/Control}{Delete}{Tab}Returned');
-    expect(document.activeElement).toHaveProperty('value', 'Returned');
-    expect(document.activeElement).toHaveProperty('name', 'NOTE');
-
     // The key of a phone's keyboard that leads on raises no event. A press on a field leads there, whatever it unlocks.
     const control = (id: string) =>
       elementOf(manager).querySelector(`[name="${id}"]`) as HTMLElement;
@@ -47,5 +41,32 @@ export function keyCases(driver: FormDriver): void {
       control('NOTE').focus();
     };
     expect(await goOn(correctAndLeave)).toBe('NOTE');
+  });
+
+  test('the tab key leads past a field that the text before it has locked or hidden', async () => {
+    const formId = newFormId();
+    const items = ['CODE', 'NAME', 'TOWN', 'NOTE', 'END'].map((id) => item(id, 'TEXT'));
+    await openMarket({ forms: [form(formId, [...items, item('SEND', 'BUTTON')])] });
+    const manager = await openForm({ formId, modelData: {} });
+    manager.registerHandler(VFEC.CHANGE, 'CODE', () => {
+      manager.setEnabledFields(['NAME'], false);
+      manager.setVisibleFields(['TOWN'], false);
+    });
+    manager.registerHandler(VFEC.CHANGE, 'END', () => manager.setEnabledFields(['NOTE'], false));
+    await userEvent.click(elementOf(manager).querySelector('[name="CODE"]') as Element);
+    await userEvent.keyboard('A1{Tab}Fragile{Tab}Today{Shift>}{Tab}{/Shift}B2{Tab}');
+    expect(manager.getModelData()).toMatchObject({ CODE: 'B2', NOTE: 'Fragile', END: 'Today' });
+
+    // What comes behind the form belongs to something else. A form that waits for the server is locked as a whole.
+    const behind = document.body.appendChild(document.createElement('input'));
+    onTestFinished(() => behind.remove());
+    manager.registerHandler(VFEC.CHANGE, 'END', () => manager.setEnabledFields(['SEND'], false));
+    await userEvent.keyboard('Tomorrow{Tab}');
+    expect(document.activeElement).not.toBe(behind);
+    const wait = () => elementOf(manager).setAttribute('inert', '');
+    manager.registerHandler(VFEC.CHANGE, 'CODE', wait);
+    await userEvent.click(elementOf(manager).querySelector('[name="CODE"]') as Element);
+    await userEvent.keyboard('C3{Tab}');
+    expect(document.activeElement).not.toBe(behind);
   });
 }

@@ -14,7 +14,7 @@ import { resetItems } from '#forms/manager/operations/resetItems';
 import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress, tabOf } from '#forms/tabs/tabValidity';
 import '#kit/document/formsOnScreen';
-import '#kit/document/tabStops/unlockedStops';
+import '#kit/document/tabStops/changedStops';
 import { followFailedCheck, noticeIn } from '#kit/document/noticeIn';
 import { FailedLoad, type ShowNotice } from '#kit/widgets/failedLoad';
 import type { Component as ToolkitComponent } from '../../toolkit/base/component';

@@ -1,14 +1,18 @@
 import { latestPress } from '#core/events/presses';
 import { isForeign } from '../foreignParts';
-import { goToStop, isLocked, isTabStop, nextTabStop } from './nextTabStop';
+import { goToStop, isTabStop, nextTabStop } from './nextTabStop';
 
 const fields = 'input, select, textarea';
 
 const isText = (target: EventTarget | null): target is HTMLElement =>
   target instanceof HTMLElement && target.matches('input, textarea') && !isForeign(target);
 
+const isBefore = (element: Node, other: Node): boolean =>
+  (other.compareDocumentPosition(element) & Node.DOCUMENT_POSITION_PRECEDING) !== 0;
+
 /** Returns the fields over which the user passes on the way to another control, unless no key leads there. */
-function fieldsBetween(from: HTMLElement, to: HTMLElement, isBack: boolean): HTMLElement[] {
+function fieldsBetween(from: HTMLElement, to: HTMLElement): HTMLElement[] {
+  const isBack = isBefore(to, from);
   const passed: HTMLElement[] = [];
   let stop = nextTabStop(from, isBack);
   while (stop && stop !== to) {
@@ -17,6 +21,11 @@ function fieldsBetween(from: HTMLElement, to: HTMLElement, isBack: boolean): HTM
   }
   return stop ? passed : [];
 }
+
+/** Says whether no key leads to a field any more. One that is inert only waits for the server. */
+const isLockedField = (control: HTMLElement): boolean =>
+  control.matches(fields) &&
+  (control.matches(':disabled') || !control.checkVisibility({ visibilityProperty: true }));
 
 /** What the user has typed last. */
 interface Typing {
@@ -54,15 +63,15 @@ document.addEventListener('change', noteLocked, { capture: true });
 document.addEventListener('blur', noteLocked, { capture: true });
 
 // The browser has picked the next control before the field took its text. If that has unlocked one on the way, whoever types
-// on without looking would write into the wrong field, and if it has locked the one picked, into none.
+// on without looking would write into the wrong field. If it has locked the control itself, they would write into none. But
+// nobody is led to a button, which the next key could press.
 document.addEventListener('focusout', ({ target, relatedTarget: to }) => {
   const { locked } = typing ?? {};
   const isByKey = isLeftByKey(target);
   typing = undefined;
   if (!locked || !isByKey || !(to instanceof HTMLElement) || isPressed(to)) return;
-  const isBack = (target.compareDocumentPosition(to) & Node.DOCUMENT_POSITION_PRECEDING) !== 0;
-  const end = isLocked(to) ? nextTabStop(to, isBack) : to;
+  const end = isLockedField(to) ? nextTabStop(to, isBefore(to, target)) : to;
   if (!end) return;
-  const next = fieldsBetween(target, end, isBack).find((field) => locked.includes(field)) ?? end;
-  if (next !== to) goToStop(next);
+  const next = fieldsBetween(target, end).find((field) => locked.includes(field)) ?? end;
+  if (next !== to && next.matches(fields)) goToStop(next);
 });
