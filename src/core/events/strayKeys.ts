@@ -53,5 +53,6 @@ export function isStray({
   // In a line, Enter sends the text. What opens then is for the next key.
   const isEnd = leavingKeys.test(key) || (key === 'Enter' && target.matches('input:read-write'));
   typing = field && !isEnd ? { field, at: timeStamp } : undefined;
-  return !isInText && isCovered && typing !== undefined;
+  // The desk writes what is typed on its mask into the text afterwards.
+  return !isInText && isCovered && typing !== undefined && !target.matches('.vq-mask');
 }

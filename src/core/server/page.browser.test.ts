@@ -14,6 +14,14 @@ test('a step of the app counts until the user has gone on with the page and leav
   await userEvent.click(document.body);
   beginChange()();
   expect([page.isGoingOn, page.openChanges.size]).toEqual([true, 0]);
+
+  const endLater = beginChange();
+  page.goOn();
+  endLater();
+  expect(page.openChanges.size).toBe(1);
+  await userEvent.click(document.body);
+  beginChange()();
+  expect(page.openChanges.size).toBe(0);
   page.noteLeaving();
   expect(page.isGoingOn).toBe(false);
 });

@@ -99,7 +99,8 @@ export const page = {
 /** Notes a change that is about to be sent. Call the returned function once the user can see its result. */
 export function beginChange(): () => void {
   const { openChanges } = page;
-  const hasStayed = page.isGoingOn && isStillUsed();
+  const watch = isStillUsed;
+  const hasStayed = page.isGoingOn && watch();
   for (const earlier of openChanges) {
     // The user was told that this may have been made, and has repeated it now or gone on to something else.
     if (hasStayed && earlier.isUnseen) openChanges.delete(earlier);
@@ -107,7 +108,9 @@ export function beginChange(): () => void {
   const change: Change = {};
   openChanges.add(change);
   return () => {
-    if (!page.isGoingOn || hasStayed) openChanges.delete(change);
+    // The app may be leaving once more, as when nobody has signed on again yet.
+    const isSeen = !page.isGoingOn || (hasStayed && isStillUsed === watch);
+    if (isSeen) openChanges.delete(change);
     else change.isUnseen = true;
   };
 }

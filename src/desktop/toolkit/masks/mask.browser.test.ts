@@ -1,3 +1,4 @@
+import '#core/events/presses';
 import { afterEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Component } from '../base/component';
@@ -112,18 +113,22 @@ test.each(['section', 'body', 'dialog'])(
   },
 );
 
-test('what the user types after a press on a mask stands in no field', async () => {
-  const { fields, area } = drawFields('section');
-  const [payee, amount] = fields;
-  payee.focus();
-  mask(area, 'Wait');
-  await userEvent.keyboard('Asha');
-  await userEvent.click(amount.input, { force: true });
-  await userEvent.keyboard('12');
-  unmask(area);
-  await userEvent.keyboard('500');
-  expect(fields.map((field) => field.input.value)).toEqual(['Asha', '', '', '']);
-});
+test.each(['section', 'body'])(
+  'a word is not broken by a mask of the %s, and what follows a press on that stands in no field',
+  async (covered) => {
+    const { fields, area } = drawFields(covered);
+    const [payee, amount] = fields;
+    payee.focus();
+    await userEvent.keyboard('As');
+    mask(area, 'Wait');
+    await userEvent.keyboard('ha');
+    await userEvent.click(amount.input, { force: true });
+    await userEvent.keyboard('12');
+    unmask(area);
+    await userEvent.keyboard('500');
+    expect(fields.map((field) => field.input.value)).toEqual(['Asha', '', '', '']);
+  },
+);
 
 test('what is typed under a mask breaks its lines, and leads nobody back from a check box', async () => {
   document.body.innerHTML = '<input><input type="checkbox"><textarea></textarea>';
