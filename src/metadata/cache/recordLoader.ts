@@ -175,13 +175,11 @@ function readCached<T>(source: RecordSource<T>, text: string): T | undefined {
 function requestRecord<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): void {
   const { send = ajax } = source;
   let isSettled = false;
-  const settle = (step: () => void) => {
-    if (!isSettled) {
-      isSettled = true;
-      step();
-    }
+  const failOnce: Fail = (...failure) => {
+    if (isSettled) return;
+    isSettled = true;
+    fail?.(...failure);
   };
-  const failOnce: Fail = (...failure) => settle(() => fail?.(...failure));
   send({
     ...source.request,
     success(answer) {
@@ -189,8 +187,9 @@ function requestRecord<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fai
       // records.
       if (!isObject(answer) || serverError(answer)) return failOnce(answer);
       const values = keepRecords(source, answer);
-      if (values.has(source.id)) settle(() => handle(values.get(source.id) as T, 'server'));
-      else failOnce(answer, true);
+      if (!values.has(source.id)) return failOnce(answer, true);
+      isSettled = true;
+      handle(values.get(source.id) as T, 'server');
     },
     failure: failOnce,
     // Nothing else runs if the user has been told of an error or of the end of the session.

@@ -82,9 +82,8 @@ function fetchPreferences(
       else succeed(answer, { NetworkState: origin === 'cache' ? 'INACTIVE' : 'ACTIVE' });
     },
     (answer) => {
-      // A second message would only cover the first one.
-      const isTold = answer === undefined && needs.networkState === 'ACTIVE';
-      if (!isTold) failWhenActive(answer);
+      // Without an answer, the user has been told, unless there is no network. A second message would cover the first one.
+      if (answer !== undefined || needs.networkState !== 'ACTIVE') failWhenActive(answer);
     },
   );
 }

@@ -1,2 +1,3 @@
 export { tellOfNoApps, withAllApps } from '#kit/views/allApps';
-export { addFavourites, removeFavourite } from '#kit/views/apps';
+export { removeFavourite } from '#kit/views/apps';
+export { offerApps } from './favouriteWindow';

@@ -2,12 +2,10 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { bundleText } from '#core/texts/bundleText';
 import { VRB } from '#core/texts/resourceBundle';
-import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { launchState } from '#kit/layouts/launchState';
 import { hideTip } from '#kit/responsive/tips';
-import { openWindow } from '#kit/responsive/windows';
 import { nameApps, otherApps } from '#kit/views/appRecords';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
@@ -22,8 +20,10 @@ const appIdAt = (element: Element): string =>
 
 const isApp = (appId: string) => (app: AppRecord) => String(app.APP_ID) === appId;
 
+type Changes = typeof import('./changes');
+
 /** The first screen of most phones shows no favourites, so the code that changes them loads with the first change. */
-const whenChangeable = (run: (changes: typeof import('./changes')) => void) =>
+const whenChangeable = (run: (changes: Changes) => void) =>
   whenLoaded('The change of favourite apps', import('./changes'), run);
 
 /** Shows the apps of a container, including those that the user has added. */
@@ -126,33 +126,13 @@ export class FavouriteAppsView extends WidgetView {
   }
 
   renderFavouriteWindow(markup: string): void {
-    // On a slow line, the user may have tapped again before the window came.
-    if (this.window?.[0]?.isConnected) return;
-    const window = $(markup).appendTo(document.body);
-    this.window = window;
-    const close = () => window.remove();
-    listen(pageOwner, window.find('[data-item-id="fav-win-close"]'), 'click', close);
-    const choices = window.find('[data-item-id="vq-fav-apps-modal"]');
-    listen(pageOwner, choices, 'click', ({ currentTarget }) => {
-      $(currentTarget).children().first().toggleClass('vq-fav-app-checked');
-    });
-    const save = window.find('[data-item-id="add-checked-fav-apps"]');
-    listen(pageOwner, save, 'click', () => {
-      const chosen = window.find('.vq-fav-app-checked').get().map(appIdAt);
-      const apps = this.winApps.filter(({ APP_ID }) => chosen.includes(String(APP_ID)));
-      if (isEmpty(apps)) return;
-      const finish = () => {
-        close();
-        if (!this.hasEnded) this.start();
-      };
-      // A second tap would add the apps twice.
-      save.prop('disabled', true);
-      const letGoOn = () => save.prop('disabled', false);
-      whenChangeable(({ addFavourites }) =>
-        addFavourites(apps, this.widgetID, finish, { refuse: letGoOn, fail: letGoOn }),
-      );
-    });
-    openWindow(window[0] as HTMLElement, { onEscape: close, onBackKey: close });
+    const finish = this.whileAlive(() => this.start());
+    const show = (changes: Changes) => {
+      // On a slow line, the user may have tapped again before the window came.
+      if (this.window?.[0]?.isConnected) return;
+      this.window = changes.offerApps(markup, this.winApps, this.widgetID, finish);
+    };
+    whenChangeable(this.whileAlive(show));
   }
 }
 
