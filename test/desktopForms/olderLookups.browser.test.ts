@@ -330,3 +330,15 @@ test('the markup of a script stands in place of the button, and does what that d
   await userEvent.click(markup());
   expect(handler.mock.contexts).toEqual([field]);
 });
+
+test('a text that the user corrects while it is searched for stays, and is searched for itself', async () => {
+  const { market, chosen, leave, text } = await openEditable();
+  const release = await market.hold(requestOf('ACCOUNTS'));
+  await leave('A10');
+  await userEvent.fill(text, 'B2');
+  await release();
+  await expect.element(text).toHaveValue('B2');
+  await leave();
+  await expect.element(text).toHaveValue('B20');
+  expect(chosen).toHaveBeenCalledOnce();
+});

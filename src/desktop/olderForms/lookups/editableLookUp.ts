@@ -104,7 +104,12 @@ export class EditableLookUp extends LookupBox {
   }
 
   callLookupAjax(fields: RequestParams): void {
-    this.records.search(fields, (found) => this.takeFound(found));
+    const text = this.getValue();
+    this.searchedText = text;
+    this.records.search(fields, (found) => {
+      // A text that the user has corrected meanwhile is searched when they leave it.
+      if (this.getValue() === text) this.takeFound(found);
+    });
   }
 
   protected override pressButton(): void {
@@ -132,7 +137,6 @@ export class EditableLookUp extends LookupBox {
     if (!given) return;
     const fields = { ...start, ...given, ...marks };
     this.addFilter(fields);
-    this.searchedText = this.getValue();
     this.callLookupAjax(fields);
   }
 
