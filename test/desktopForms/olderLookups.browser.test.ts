@@ -342,3 +342,25 @@ test('a text that the user corrects while it is searched for stays, and is searc
   await expect.element(text).toHaveValue('B20');
   expect(chosen).toHaveBeenCalledOnce();
 });
+
+test.each([
+  ['leaves that text', () => userEvent.tab()],
+  ['presses the button', () => lookupButton.click()],
+])(
+  'while the user types elsewhere, no window opens for several matches until he %s',
+  async (_step, goOn) => {
+    const { market, form, leave } = await openEditable();
+    const release = await market.hold(requestOf('ACCOUNTS'));
+    await leave('A');
+    await userEvent.keyboard('125');
+    await release();
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    await userEvent.keyboard('00');
+    await expect.element(page.getByLabelText('View')).toHaveValue('12500');
+    expect(validateFields(form.getValues())).toBe(false);
+    await goOn();
+    await untilOpen();
+    await page.getByRole('button', { name: 'Close' }).last().click();
+    await expect.poll(lookupWindows).toBe(0);
+  },
+);

@@ -2,6 +2,8 @@ import { runSafely } from '#core/log/runSafely';
 import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import { htmlDecode } from '#core/values/texts';
+import { afterPress } from '#kit/document/gestures/afterPress';
+import { isTypingOutside } from '#kit/document/typingOutside';
 import { addTextFilter } from '#kit/lists/filters/requestFields';
 import { desktopRequests } from '#kit/widgets/requests/desktopRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
@@ -37,6 +39,8 @@ export class EditableLookUp extends LookupBox {
   declare private settledText: string;
   /** The text of the newest search. */
   declare private searchedText?: string;
+  /** The user has to choose a match once they have left the text in which they type. */
+  declare private isChoiceDue: boolean;
 
   constructor(settings?: EditableLookUpSettings) {
     super(settings);
@@ -47,6 +51,7 @@ export class EditableLookUp extends LookupBox {
     const { text, button } = this;
     this.submittable = true;
     this.settledText = '';
+    this.isChoiceDue = false;
     this.records = new RecordSearch(this);
     for (const event of ['focus', 'valid']) {
       text.on(event, () => {
@@ -69,7 +74,7 @@ export class EditableLookUp extends LookupBox {
 
   /** True while the list is searched. Its answer may replace the text, or have the user choose. */
   get isSearching(): boolean {
-    return this.records.isWaiting;
+    return this.records.isWaiting || this.isChoiceDue;
   }
 
   override markInvalid(message?: string): void {
@@ -106,9 +111,10 @@ export class EditableLookUp extends LookupBox {
   callLookupAjax(fields: RequestParams): void {
     const text = this.getValue();
     this.searchedText = text;
+    this.isChoiceDue = false;
     this.records.search(fields, (found) => {
       // A text that the user has corrected meanwhile is searched when they leave it.
-      if (this.getValue() === text) this.takeFound(found);
+      if (this.getValue() === text) this.takeFound(found, 'IGNORE_MASKING' in fields);
     });
   }
 
@@ -145,14 +151,15 @@ export class EditableLookUp extends LookupBox {
     if (column && !this.isBlank()) addTextFilter(fields, { column, type, text: this.getValue() });
   }
 
-  private takeFound(found: FoundRecords): void {
+  private takeFound(found: FoundRecords, isQuiet: boolean): void {
     const { lookupMetadata: list } = this;
     if (!list?.filterColumn) return;
     this.settledText = this.getValue();
     const record = hasOneRecord(found) && found.ALL_RECORDS?.[0];
     if (!record) {
       this.updateLookupMetadataWithFilter();
-      showLookupWin(list);
+      if (isQuiet) this.showAfterTyping(list);
+      else showLookupWin(list);
       return;
     }
     const { scope, lookupId, rowdbclickhandler } = list;
@@ -161,6 +168,22 @@ export class EditableLookUp extends LookupBox {
     runSafely(() => rowdbclickhandler?.call(scope, value, marked, value));
     // The server writes character references into the texts of lists.
     this.setValue(htmlDecode(value));
+  }
+
+  /** The window would take the rest of what the user types elsewhere, such as the last digits of an amount. */
+  private showAfterTyping(list: FilteredList): void {
+    const focused = document.activeElement as HTMLInputElement;
+    if (!isTypingOutside(this.element) || !focused.value) {
+      showLookupWin(list);
+      return;
+    }
+    this.isChoiceDue = true;
+    const show = () => {
+      if (!this.isChoiceDue || this.isDestroyed) return;
+      this.isChoiceDue = false;
+      showLookupWin(list);
+    };
+    this.listen(focused, 'focusout', () => afterPress(show), { once: true });
   }
 
   private judgeLeftText(): void {
