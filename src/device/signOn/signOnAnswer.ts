@@ -19,9 +19,18 @@ const ofSession = /^(zav_|ys-)/;
 /** The stored answer that this page has read first. No two sign-ons store the same. */
 let ownAnswer: string | null | undefined;
 
-/** Returns false if somebody has signed on in this browser since this page has started. */
+/** Returns false if somebody has signed on in this browser since this page has started or joined a session. */
 export const isLatestSignOn = (): boolean =>
   ownAnswer === undefined || ownAnswer === localStorage.getItem(storedKey);
+
+/**
+ * Call this when the user has signed on once more in another window, and this page goes on in that session. Its logout
+ * then ends that one.
+ */
+export function joinLatestSignOn(): void {
+  ownAnswer = localStorage.getItem(storedKey);
+  sessionStorage.setItem(windowKey, digestOf(ownAnswer));
+}
 
 /**
  * Deletes what the user has left in this window. Otherwise the next user's lists would open with this user's page and
@@ -34,10 +43,10 @@ export function forgetScreens(): void {
 }
 
 /** Another user may have signed on in another window since this one was left, as for the page of a service. */
-function claimWindow(answer: string | null): void {
-  const mark = digestOf(answer);
-  if ((sessionStorage.getItem(windowKey) ?? mark) !== mark) forgetScreens();
-  sessionStorage.setItem(windowKey, mark);
+function claimWindow(): void {
+  const mark = sessionStorage.getItem(windowKey);
+  joinLatestSignOn();
+  if (mark && mark !== sessionStorage.getItem(windowKey)) forgetScreens();
 }
 
 /** Deletes the data of one user, so that the next user's session does not start with it. */
@@ -62,13 +71,9 @@ export async function keepSignOnAnswer(text: string): Promise<void> {
 
 /** Returns an empty record if nothing is stored, or nothing that this phone can read. */
 export async function readSignOnAnswer(): Promise<Record<string, unknown>> {
-  const stored = localStorage.getItem(storedKey);
-  if (ownAnswer === undefined) {
-    ownAnswer = stored;
-    claimWindow(stored);
-  }
+  if (ownAnswer === undefined) claimWindow();
   try {
-    const answer = decode(await unlockOnDevice(stored ?? ''));
+    const answer = decode(await unlockOnDevice(localStorage.getItem(storedKey) ?? ''));
     return answer[0] ?? {};
   } catch {
     return {};

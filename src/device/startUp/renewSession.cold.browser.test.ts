@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { replace } from '#test/replace';
 import { loadDetailsFromXML } from '../settings/settings';
+import { isLatestSignOn, readSignOnAnswer } from '../signOn/signOnAnswer';
 import './loadToken';
 import './renewSession';
 
@@ -48,12 +49,16 @@ test.each([
   ['a user without an id', preferences('T2'), details({}), 'ended', 'T1'],
   ['nobody', { body: '<html>Sign on</html>' }, details({}), 'ended', 'T1'],
   ['the same session', preferences('T1'), details({ userId: 'U1' }), 'ended', 'T1'],
-])('with %s signed on, %j and %j mean "%s"', async (_, script, answer, renewal, token) => {
+])('with %s signed on, %j and %j mean "%s"', async (who, script, answer, renewal, token) => {
+  await readSignOnAnswer();
+  localStorage.setItem('response', `The sign-on of ${who}`);
   await commands.answerRequests('/MetadataServlet', script);
   await commands.answerRequests('/WidgetControllerServlet', answer);
   expect(await vq.env.renewSession?.()).toBe(renewal);
   // The screens are drawn with the page's own settings.
   expect([system.getCSRFUniqueId(), user.getLoggedInUserName()]).toEqual([token, 'Asha']);
+  // A logout of this page may only end a session that it has joined.
+  expect(isLatestSignOn()).toBe(renewal === 'renewed');
   const seen = await commands.requestsSeen('/WidgetControllerServlet');
   const isAsked = token === 'T2' || script.body.includes('T2');
   expect(seen.map(({ body }) => new URLSearchParams(body).get('_asywnmb'))).toEqual(

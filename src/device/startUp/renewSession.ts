@@ -5,6 +5,7 @@ import type { Renewal } from '#core/server/sessionRenewal';
 import { withinLoadLimit } from '#core/startup/loadLimit';
 import { isEmpty } from '#core/values/kinds';
 import { askForScript } from '../requests/serverScript';
+import { joinLatestSignOn } from '../signOn/signOnAnswer';
 import { detailsRequest } from './appDetails';
 import { metadataLayer } from './metadataLayer';
 import { readPreferences, takeToken } from './presentSession';
@@ -12,12 +13,13 @@ import { readPreferences, takeToken } from './presentSession';
 /** In milliseconds. After that, the user reads that the session has ended. */
 const longestRenewal = 10_000;
 
-/** The server keeps a key for a session, and the later one doesn't know that of this page. */
+/**
+ * The server keeps a key for a session, and the later one doesn't know that of this page. Without the code for encryption,
+ * the time limit ends the renewal.
+ */
 const exchangeKeys = () =>
   new Promise<void>((resolve, reject) => {
-    const fail = (message: string) => reject(new Error(message));
-    if (vq.encryptHandler) vq.encryptHandler.setup(resolve, fail);
-    else fail('The code for encryption has not loaded.');
+    vq.encryptHandler?.setup(resolve, reject);
   });
 
 /** Returns the id of the user to whom a token belongs. The page's own requests don't get this token yet. */
@@ -26,8 +28,8 @@ async function userOf(token: string): Promise<unknown> {
   const fields = { ...params, [metadataLayer.systemPreferences.getCSRFKeyName()]: token };
   const config = { url, method: 'POST', type: 'json', params: fields, data: fields };
   addEncryptionLayerToAjax(config);
-  const answer = await new Promise<unknown>((resolve, reject) =>
-    sendForm(new XMLHttpRequest(), config, resolve, () => reject(new Error('No user details.'))),
+  const answer = await new Promise<unknown>((resolve) =>
+    sendForm(new XMLHttpRequest(), config, resolve, () => resolve({})),
   );
   const { JSON_MAP } = answer as { JSON_MAP?: { userDetails?: { userId?: unknown } } };
   return JSON_MAP?.userDetails?.userId;
@@ -47,6 +49,7 @@ async function renewSession(): Promise<Renewal> {
   if (isEmpty(presentId)) return 'ended';
   if (String(presentId) !== String(ownId)) return 'otherUser';
   takeToken(token);
+  joinLatestSignOn();
   return 'renewed';
 }
 
