@@ -33,7 +33,7 @@ export function followDeepLink(zav: VqZav): void {
   if (!link) return;
   const route = form.exec(link)?.groups?.route;
   if (!route) {
-    LOGGER.error('A link was dropped: it is no route of the app.');
+    LOGGER.error('A link into the app was dropped, because it is no route of the app.');
     return;
   }
   page.leaveScreen(() => {

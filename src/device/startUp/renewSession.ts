@@ -13,13 +13,12 @@ import { readPreferences, takeToken } from './presentSession';
 /** In milliseconds. After that, the user reads that the session has ended. */
 const longestRenewal = 10_000;
 
-/**
- * The server keeps a key for a session, and the later one doesn't know that of this page. Without the code for encryption,
- * the time limit ends the renewal.
- */
+/** The server keeps a key for a session, and the later one doesn't know that of this page. */
 const exchangeKeys = () =>
   new Promise<void>((resolve, reject) => {
-    vq.encryptHandler?.setup(resolve, reject);
+    const fail = (message: string) => reject(new Error(message));
+    if (vq.encryptHandler) vq.encryptHandler.setup(resolve, fail);
+    else fail('The code for encryption has not loaded.');
   });
 
 /** Returns the id of the user to whom a token belongs. The page's own requests don't get this token yet. */
@@ -28,8 +27,8 @@ async function userOf(token: string): Promise<unknown> {
   const fields = { ...params, [metadataLayer.systemPreferences.getCSRFKeyName()]: token };
   const config = { url, method: 'POST', type: 'json', params: fields, data: fields };
   addEncryptionLayerToAjax(config);
-  const answer = await new Promise<unknown>((resolve) =>
-    sendForm(new XMLHttpRequest(), config, resolve, () => resolve({})),
+  const answer = await new Promise<unknown>((resolve, reject) =>
+    sendForm(new XMLHttpRequest(), config, resolve, () => reject(new Error('No user details.'))),
   );
   const { JSON_MAP } = answer as { JSON_MAP?: { userDetails?: { userId?: unknown } } };
   return JSON_MAP?.userDetails?.userId;
