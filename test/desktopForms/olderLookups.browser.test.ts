@@ -136,6 +136,14 @@ test('while a text is searched for, the user types on elsewhere, and the form is
   await release();
   await expect.element(text).toHaveValue('B20');
   await expect.poll(isGood).toBe(true);
+
+  // Whoever goes on to a button sees that they have to wait.
+  const releaseNext = await market.hold(requestOf('ACCOUNTS'));
+  await userEvent.fill(text, 'C');
+  await userEvent.tab();
+  await expect.poll(() => document.querySelector('.vq-mask')).not.toBeNull();
+  await releaseNext();
+  await expect.element(text).toHaveValue('C & D');
 });
 
 test('a single match fills the field with its text, not with the references of the server', async () => {

@@ -11,6 +11,7 @@ import type { LookupDescription } from '../../lookups/lookup';
 import { showLookupWin } from '../../lookups/lookupWindow';
 import { type FoundRecords, hasOneRecord, RecordSearch } from '../../lookups/recordSearch';
 import { registerType } from '../../toolkit/base/component';
+import { controlInUse } from '../../toolkit/masks/mask';
 import { LookupBox, type LookupBoxSettings } from './lookupBox';
 import { pressLookup } from './lookupButton';
 
@@ -61,8 +62,9 @@ export class EditableLookUp extends LookupBox {
     text.on('blur', () => {
       // The mask of a search also takes the focus. A second search would end the first, and begin the next one.
       const known = this.records.isWaiting ? this.searchedText : this.settledText;
-      // The user goes on typing elsewhere, so this search must not cover the page.
-      if (this.getValue() !== known) this.search({ IGNORE_MASKING: 'Y' });
+      // A user who goes on typing elsewhere must not lose a letter to the mask. After a press, it says that they have to wait.
+      const isTypingOn = controlInUse().matches('input, textarea');
+      if (this.getValue() !== known) this.search(isTypingOn ? { IGNORE_MASKING: 'Y' } : {});
       this.fireEvent('afterblur', this);
     });
     this.on('afterblur', () => this.judgeLeftText());
