@@ -2,6 +2,7 @@ import { expect, it, onTestFinished } from 'vitest';
 import { proofFor } from '#server/testClient';
 import { openApp } from './app';
 import { desk } from './marketStage';
+import { stayOnPage } from './stayOnPage';
 
 /** Opens the forms for sending in all bindings. */
 async function openSending(userName: string, encryption: boolean) {
@@ -110,10 +111,7 @@ it.each(['desk1', 'web1'])(
     server.endSessions();
     await press('Book');
     await page.getByText('your last step may have gone through').waitFor();
-    // The press on "OK" ends only once the browser's question is answered.
-    const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
-    await press('OK');
-    await stayed;
+    await stayOnPage(page, () => press('OK'));
     await signOnElsewhere(user);
     await press('Book');
     await page.getByText('Your pickup is booked as BK-0001.').waitFor();
@@ -134,9 +132,7 @@ it.each(['desk1', 'web1'])(
     server.endSessions();
     await press('Pay');
     await page.getByText('Your session has ended. Please sign on again.').waitFor();
-    const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
-    await press('OK');
-    await stayed;
+    await stayOnPage(page, () => press('OK'));
     await signOnElsewhere(user);
     await press('Pay');
     await page.getByText('Check and confirm').waitFor();
@@ -239,9 +235,7 @@ it('a note that its user closes as the session ends goes out the next time, also
   server.endSessions();
   await close();
   await page.getByText('your last step may have gone through').waitFor();
-  const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
-  await press('OK');
-  await stayed;
+  await stayOnPage(page, () => press('OK'));
   await signOnElsewhere('desk1');
   await open();
   const saved = server.next({ INPUT_ACTION: 'SAVE_NOTE' });

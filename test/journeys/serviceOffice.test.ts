@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { desk, expectTexts, nextAddress } from './marketStage';
 import { openServices, requests, type ServiceStage } from './serviceStage';
+import { stayOnPage } from './stayOnPage';
 
 let stage: ServiceStage;
 
@@ -114,10 +115,7 @@ it('a seller who stays when the session ends can sign on in another window, and 
   server.endSessions();
   await page.getByRole('link', { name: 'Orders', exact: true }).last().click();
   await page.getByText('Your session has ended. Please sign on again.').waitFor();
-  // The press on "OK" ends only once the browser's question is answered.
-  const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
-  await button('OK').click();
-  await stayed;
+  await stayOnPage(page, () => button('OK').click());
   const [name = '', value = ''] = server.signOn('office1').split('=');
   await page.context().addCookies([{ name, value, url: server.url }]);
   await button('Try again').click();

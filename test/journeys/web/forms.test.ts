@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { fillPriceRequest } from '../formActions';
 import { photo } from '../photo';
+import { stayOnPage } from '../stayOnPage';
 import { openWebPage } from './stage';
 
 it('a seller lists a product, with a parcel from a lookup and a photo', async () => {
@@ -203,9 +204,7 @@ it('whoever stays after the end of the session can sign on in another window and
   await title.fill('Desk lamp');
   server.endSessions();
   await state.selectOption('MH');
-  const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
-  await acknowledge('Your session has ended. Please sign on again.');
-  await stayed;
+  await stayOnPage(page, () => acknowledge('Your session has ended. Please sign on again.'));
   expect(await title.inputValue()).toBe('Desk lamp');
 
   const [name = '', value = ''] = server.signOn('web1').split('=');
@@ -219,10 +218,7 @@ it('an enquiry that met the end of the session can be sent again after another s
   await page.getByLabel('What do you need?').fill('20 chairs');
   server.endSessions();
   await press('Send');
-  // The press on "OK" ends only once the browser's question is answered.
-  const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
-  await acknowledge('your last step may have gone through');
-  await stayed;
+  await stayOnPage(page, () => acknowledge('your last step may have gone through'));
 
   const [name = '', value = ''] = server.signOn('web1').split('=');
   await page.context().addCookies([{ name, value, url: server.url }]);

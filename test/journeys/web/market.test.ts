@@ -5,6 +5,7 @@ import { openClient } from '#server/testClient';
 import { openApp } from '../app';
 import { expectNoLeftovers } from '../leftovers';
 import { desk } from '../marketStage';
+import { stayOnPage } from '../stayOnPage';
 import { openWebPage } from './stage';
 
 /**
@@ -219,9 +220,7 @@ it('changed prices are only left without a question once the server has taken th
   server.endSessions();
   for (const _ of ['first', 'second']) {
     await press('Save');
-    const stayed = page.waitForEvent('dialog', { timeout: 5000 }).then((asked) => asked.dismiss());
-    await acknowledge('your last step may have gone through');
-    await stayed;
+    await stayOnPage(page, () => acknowledge('your last step may have gone through'));
   }
   const [name = '', value = ''] = server.signOn('web1').split('=');
   await page.context().addCookies([{ name, value, url: server.url }]);

@@ -1,6 +1,6 @@
 import { latestPress } from '#core/events/presses';
 import { isForeign } from '../foreignParts';
-import { goToStop, isTabStop, nextTabStop } from './nextTabStop';
+import { goToStop, isLocked, isTabStop, nextTabStop } from './nextTabStop';
 
 const fields = 'input, select, textarea';
 
@@ -21,11 +21,6 @@ function fieldsBetween(from: HTMLElement, to: HTMLElement): HTMLElement[] {
   }
   return stop ? passed : [];
 }
-
-/** Says whether no key leads to a field any more. One that is inert only waits for the server. */
-const isLockedField = (control: HTMLElement): boolean =>
-  control.matches(fields) &&
-  (control.matches(':disabled') || !control.checkVisibility({ visibilityProperty: true }));
 
 /** What the user has typed last. */
 interface Typing {
@@ -70,7 +65,7 @@ document.addEventListener('focusout', ({ target, relatedTarget: to }) => {
   const isByKey = isLeftByKey(target);
   typing = undefined;
   if (!locked || !isByKey || !(to instanceof HTMLElement) || isPressed(to)) return;
-  const end = isLockedField(to) ? nextTabStop(to, isBefore(to, target)) : to;
+  const end = to.matches(fields) && isLocked(to) ? nextTabStop(to, isBefore(to, target)) : to;
   if (!end) return;
   const next = fieldsBetween(target, end).find((field) => locked.includes(field)) ?? end;
   if (next !== to && next.matches(fields)) goToStop(next);

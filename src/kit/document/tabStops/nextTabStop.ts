@@ -11,9 +11,12 @@ const isScrolledByKeys = (element: HTMLElement): boolean =>
   /auto|scroll/.test(getComputedStyle(element).overflowY) &&
   ![...element.querySelectorAll<HTMLElement>('*')].some(({ tabIndex }) => tabIndex >= 0);
 
+/** Says whether an element is hidden or disabled. One that is inert only waits for the server. */
+export const isLocked = (element: HTMLElement): boolean =>
+  element.matches(':disabled') || !element.checkVisibility({ visibilityProperty: true });
+
 export function isTabStop(element: HTMLElement): boolean {
-  if (!element.checkVisibility({ visibilityProperty: true })) return false;
-  if (element.matches(':disabled') || element.closest('[inert]')) return false;
+  if (isLocked(element) || element.closest('[inert]')) return false;
   if (element.tabIndex < 0) return isScrolledByKeys(element);
   return !element.matches('[type="radio"][name]') || isReached(element as HTMLInputElement);
 }

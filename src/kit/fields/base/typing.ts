@@ -1,3 +1,4 @@
+import { isAddressType } from '#forms/checks/characterTypes';
 import { listen } from '../../document/listen';
 import type { OperableField } from './fieldOperations';
 
@@ -52,7 +53,7 @@ export class Typing {
     const { control, field } = this;
     // Keyboards on a screen add a blank to an address that the user picks from their suggestions, and nobody would see why
     // it is refused.
-    if (field.config.vType?.trim().toUpperCase() === 'EMAIL') control.value = control.value.trim();
+    if (isAddressType(field.config.vType?.trim())) control.value = control.value.trim();
     this.known = control.value;
     field.syncModelData?.();
   }

@@ -11,12 +11,10 @@ import { whenLoaded } from '#kit/windows/failedModule';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { WidgetView } from '../widgetView';
+import { appIdAt } from './appIdAt';
 import './favouriteAppsView.css';
 
 const fadeTime = 400;
-
-const appIdAt = (element: Element): string =>
-  element.closest<HTMLElement>('[data-app-id]')?.dataset.appId ?? '';
 
 const isApp = (appId: string) => (app: AppRecord) => String(app.APP_ID) === appId;
 

@@ -4,6 +4,7 @@ import { listen, pageOwner } from '#kit/document/listen';
 import { openWindow } from '#kit/responsive/windows';
 import { addFavourites } from '#kit/views/apps';
 import type { AppRecord } from '#metadata/holders/appContainers';
+import { appIdAt } from './appIdAt';
 
 /** Opens the window in which the user adds apps to a container, and returns it. `finish` runs once the server has them. */
 export function offerApps(
@@ -21,8 +22,7 @@ export function offerApps(
   });
   const save = window.find('[data-item-id="add-checked-fav-apps"]');
   listen(pageOwner, save, 'click', () => {
-    const marks = window.find('.vq-fav-app-checked').get();
-    const chosen = marks.map((mark) => mark.closest<HTMLElement>('[data-app-id]')?.dataset.appId);
+    const chosen = window.find('.vq-fav-app-checked').get().map(appIdAt);
     const added = apps.filter(({ APP_ID }) => chosen.includes(String(APP_ID)));
     if (isEmpty(added)) return;
     const end = () => {
