@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
-import { form, item } from '#server/builders/forms';
+import { choice, form, item } from '#server/builders/forms';
 import { openMarket } from '../../market/market';
 import type { FormDriver } from './driver';
 import { elementOf, newFormId, openForm } from './stage';
@@ -10,8 +10,10 @@ export function keyCases(driver: FormDriver): void {
   test('the tab key leads into a field that the text before it has unlocked, and leaves its mark', async () => {
     const formId = newFormId();
     const items = ['DETAIL', 'VALUE', 'NOTE'].map((id) => item(id, 'TEXT'));
+    items.splice(1, 0, choice('FRAGILE', 'CHECKBOX', { Y: 'Fragile' }));
     await openMarket({ forms: [form(formId, items)] });
     const manager = await openForm({ formId, modelData: {} });
+    manager.setVisibleFields(['FRAGILE'], false);
     manager.setEnabledFields(['VALUE'], false);
     manager.registerHandler(VFEC.CHANGE, 'DETAIL', () => {
       manager.setEnabledFields(['VALUE'], manager.model.getValue('DETAIL') !== '');
@@ -24,7 +26,9 @@ export function keyCases(driver: FormDriver): void {
     expect([DETAIL, VALUE, NOTE]).toEqual(['Weight', '12 kg', 'Too heavy']);
     expect(driver.field(manager, 'DETAIL').message()).toBe('Too vague');
 
-    // The key of a phone's keyboard that leads on raises no event. A press on a field leads there, whatever it unlocks.
+    // The key of a phone's keyboard that leads on raises no event, and passes over boxes. A press on a field leads there,
+    // whatever it unlocks.
+    manager.setVisibleFields(['FRAGILE'], true);
     const control = (id: string) =>
       elementOf(manager).querySelector(`[name="${id}"]`) as HTMLElement;
     const goOn = async (leave: () => unknown) => {

@@ -1,6 +1,6 @@
 import { latestPress } from '#core/events/presses';
 import { isForeign } from '../foreignParts';
-import { goToStop, isLocked, isTabStop, nextTabStop } from './nextTabStop';
+import { elementsFrom, goToStop, isLocked, isTabStop, nextTabStop } from './nextTabStop';
 
 const fields = 'input, select, textarea';
 
@@ -26,7 +26,7 @@ function fieldsBetween(from: HTMLElement, to: HTMLElement): HTMLElement[] {
 interface Typing {
   /** The latest press before it. */
   press?: MouseEvent;
-  /** The fields that were locked or hidden just before the text was taken. */
+  /** The fields beside the text that were locked or hidden just before it was taken. */
   locked?: Element[];
 }
 
@@ -46,10 +46,23 @@ const isPressed = (to: HTMLElement): boolean =>
 const isLeftByKey = (target: EventTarget | null): target is HTMLElement =>
   typing?.press === latestPress && isText(target);
 
+/**
+ * Returns the locked and hidden fields between a text and the next one in which the user can type. No key leads further, but
+ * that of a phone's keyboard passes over boxes and choices on the way.
+ */
+function lockedBeside(text: HTMLElement, isBack: boolean): Element[] {
+  const locked: Element[] = [];
+  for (const element of elementsFrom(text, isBack)) {
+    if (!element.matches(fields)) continue;
+    if (!isTabStop(element)) locked.push(element);
+    else if (element.matches(':read-write')) break;
+  }
+  return locked;
+}
+
 function noteLocked({ target }: Event): void {
   if (!typing || typing.locked || !isLeftByKey(target)) return;
-  const all = [...document.querySelectorAll<HTMLElement>(fields)];
-  typing.locked = all.filter((field) => !isTabStop(field));
+  typing.locked = [true, false].flatMap((isBack) => lockedBeside(target, isBack));
 }
 
 document.addEventListener('focusin', () => (pressBefore = latestPress), { capture: true });

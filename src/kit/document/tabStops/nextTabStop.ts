@@ -21,18 +21,22 @@ export function isTabStop(element: HTMLElement): boolean {
   return !element.matches('[type="radio"][name]') || isReached(element as HTMLInputElement);
 }
 
+/** Goes through the elements after this one, or back through those before it, up to the end of its dialog or page. */
+export function* elementsFrom(element: Element, isBack = false): Generator<HTMLElement> {
+  const part = element.closest('dialog') ?? document.body;
+  const walker = document.createTreeWalker(part, NodeFilter.SHOW_ELEMENT);
+  walker.currentNode = element;
+  while (isBack ? walker.previousNode() : walker.nextNode()) {
+    yield walker.currentNode as HTMLElement;
+  }
+}
+
 /**
  * Returns the element to which Tab would lead from this one, or Shift and Tab, unless that would leave the dialog or the
  * page.
  */
 export function nextTabStop(element: Element, isBack = false): HTMLElement | undefined {
-  const part = element.closest('dialog') ?? document.body;
-  const walker = document.createTreeWalker(part, NodeFilter.SHOW_ELEMENT);
-  walker.currentNode = element;
-  while (isBack ? walker.previousNode() : walker.nextNode()) {
-    const next = walker.currentNode as HTMLElement;
-    if (isTabStop(next)) return next;
-  }
+  for (const next of elementsFrom(element, isBack)) if (isTabStop(next)) return next;
   return undefined;
 }
 
