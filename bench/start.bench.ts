@@ -12,24 +12,27 @@ function watchStart(): void {
     'preferences in': () => vq.systempreferences?.getFramework(),
     'start-up scripts run': () => VRB.getBundle('fulfilment') && vq.workspace?.metadata,
     // The next step is the module for screens.
-    'sync done': () => isThere('script[src$="/VQ_READY.js"]'),
+    'sync done': () => isThere('script[src*="/VQ_READY-"]'),
     'viewport drawn': () => isThere('#workspaceContainer'),
     'first list drawn': () => isThere('.ws-list-row'),
   };
-  const times: Record<string, number> = {};
+  const times = Object.fromEntries(Object.keys(moments).map((name) => [name, Number.NaN]));
   Object.assign(globalThis, { startTimes: times });
   setInterval(() => {
     if (!('vq' in globalThis && 'VRB' in globalThis)) return;
     for (const [name, hasCome] of Object.entries(moments)) {
-      if (!(name in times) && hasCome()) times[name] = Math.round(performance.now());
+      if (Number.isNaN(times[name]) && hasCome()) times[name] = Math.round(performance.now());
     }
   }, 4);
 }
 
 async function measure(page: Page): Promise<Record<string, number>> {
   await page.reload();
-  await page.waitForFunction('"first list drawn" in startTimes', undefined, { timeout: 60_000 });
-  return page.evaluate('startTimes');
+  await page.waitForFunction('startTimes["first list drawn"] > 0', undefined, { timeout: 60_000 });
+  const times = await page.evaluate<Record<string, number>>('startTimes');
+  const missing = Object.keys(times).filter((name) => Number.isNaN(times[name]));
+  if (missing.length > 0) throw new Error(`The start has no moment "${missing.join('", "')}".`);
+  return times;
 }
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1];
@@ -39,7 +42,7 @@ async function medians({ page, context }: App, slowness: number) {
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowness });
   const times: Record<string, number>[] = [];
   for (let start = 0; start < starts; start += 1) times.push(await measure(page));
-  return (moment: string) => median(times.map((one) => one[moment] ?? Number.NaN));
+  return (moment: string) => median(times.map((one) => one[moment] as number));
 }
 
 it('starts the app', async () => {
