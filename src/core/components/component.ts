@@ -27,9 +27,8 @@ export function elementsOf(item: Item): Element[] {
 }
 
 /**
- * The base class of everything that a binding draws. It is an observable that owns items and
- * clean-ups. The constructor runs before the fields of a subclass are set, so subclasses write them
- * with `declare`.
+ * The base class of everything that a binding draws. It is an observable that owns items and clean-ups. Its constructor
+ * runs before the fields of a subclass are set, so subclasses set them in `initialize`. Only required ones need `declare`.
  */
 export class Component extends Observable {
   declare id: string;

@@ -1,9 +1,8 @@
 import { Observable } from '#core/events/observable';
 
 /**
- * The base class of widgets that are built from options alone. A widget publishes itself under its
- * name, such as `init.listView`. Members are written with `declare`, since the constructor runs
- * `_init`.
+ * The base class of widgets that are built from options alone. A widget publishes itself under its name, such as
+ * `init.listView`. The constructor runs `_init`, which sets the members. Only required ones need `declare`.
  */
 export abstract class FactoryWidget<Options extends object> extends Observable {
   /** Lists and records in the options are not copied, so they stay those of the caller. */

@@ -90,7 +90,7 @@ const namesIn = (classes = ''): string[] => classes.split(/\s+/).filter(Boolean)
 
 /**
  * The base of all components in the toolkit. Its constructor runs before the fields of a subclass are set, so a
- * subclass declares them with `declare`, and returns its defaults from `derive`.
+ * subclass returns its defaults from `derive`. Only required fields need `declare`.
  */
 export class Component extends Emitter {
   declare xtype: string;

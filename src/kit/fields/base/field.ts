@@ -53,8 +53,8 @@ const usualTraits: FieldTraits = {
 export interface Field extends FieldOperations, FieldTraits {}
 
 /**
- * The base of every field. A field is drawn while it is constructed, so a subclass writes its members with
- * `declare`, and overrides the steps below. It never calls the model by itself.
+ * The base of every field. A field is drawn while it is constructed, so a subclass sets its members in the steps below,
+ * which it overrides. Only required ones need `declare`. It never calls the model by itself.
  */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
 export class Field extends Component implements FormField, OperableField, ValuedField, ValueSteps {

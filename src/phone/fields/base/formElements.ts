@@ -59,8 +59,8 @@ export interface FormElements
     FieldStates {}
 
 /**
- * The base of every field, and the context of its template. A field is drawn while it is
- * constructed, so a subclass writes its members with `declare`, and overrides the hooks below.
+ * The base of every field, and the context of its template. A field is drawn while it is constructed, so a subclass sets
+ * its members in the hooks below, which it overrides. Only required ones need `declare`.
  */
 export class FormElements extends Component implements FormField {
   declare isFormField: boolean;
