@@ -6,6 +6,7 @@ import {
   type SampleServerOptions,
   startSampleServer,
 } from '#server/sampleServer';
+import { startSession } from '../startSession';
 import { faultsOf } from './faults';
 import { launchBrowser } from './package';
 import { watchWork } from './rest';
@@ -77,8 +78,7 @@ export async function openPhone(server: SampleServer, contextOptions: BrowserCon
     /** Starts a session without the pages for it, and opens the home page with this web storage. */
     async startAtHome(stored: Record<string, string> = {}, address = '', userName?: string) {
       const { url } = server;
-      const [name = '', value = ''] = server.signOn(userName).split('=');
-      await context.addCookies([{ name, value, url }]);
+      await startSession(context, server, userName);
       await page.goto(url + beforeHome);
       const settings = { appServer: url, appUrl: `${url}/fulfilment/`, theme: 'fulfilment' };
       await page.evaluate((entries) => Object.assign(localStorage, entries), {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { openApp } from './app';
+import { hurry } from './hurry';
 import { desk } from './marketStage';
 
 const users = ['seller1', 'desk1', 'touch1', 'web1'];
@@ -28,27 +29,12 @@ async function openSending(user: string) {
   };
 }
 
-/** In the page, lets half a minute pass within a second. */
-function hurry(): void {
-  const { now } = Date;
-  const { setTimeout: start } = window;
-  const halfMinute = 30_000;
-  const startTimer = (run: () => void, delay?: number, ...given: unknown[]) => {
-    if (delay !== halfMinute) return start(run, delay, ...given);
-    return start(() => {
-      Date.now = () => now.call(Date) + halfMinute;
-      run();
-    }, 1000);
-  };
-  Object.assign(window, { setTimeout: startTimer });
-}
-
 it.each(users)('%s leaves a form by Cancel after half a minute without an answer', async (user) => {
   const { page, server, press, field } = await openSending(user);
   await press('Book a pickup');
   await field('CONTACT').fill('Ravi');
   await field('CONTACT').blur();
-  await page.evaluate(hurry);
+  await hurry(page);
   const release = server.hold({ INPUT_ACTION: 'BOOK_PICKUP' });
   await press('Save draft');
   await press('Cancel');

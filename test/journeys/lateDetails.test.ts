@@ -1,11 +1,11 @@
 import { expect, it, onTestFinished } from 'vitest';
+import { startSession } from '../startSession';
 import { type App, openApp } from './app';
 
 /** Another user signs on in a second window of the browser. */
 async function signOnElsewhere({ context, server }: App) {
   const window = await context.newPage();
-  const [name = '', value = ''] = server.signOn('seller2').split('=');
-  await context.addCookies([{ name, value, url: server.url }]);
+  await startSession(context, server, 'seller2');
   await window.goto(`${server.url}/Hybrid.xml`);
   await window.evaluate(() => localStorage.setItem('response', 'of the second'));
   await window.goto(`${server.url}/VQHome.html`);

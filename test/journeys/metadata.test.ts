@@ -1,5 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import type { SampleRequest } from '#server/core/transport/request';
+import { startSession } from '../startSession';
 import { type App, openApp } from './app';
 
 let app: App;
@@ -74,8 +75,7 @@ it("a former user's screens that arrive late don't take the place of the present
   await asked;
 
   const present = await context.newPage();
-  const [name = '', value = ''] = server.signOn('office1').split('=');
-  await context.addCookies([{ name, value, url: server.url }]);
+  await startSession(context, server, 'office1');
   await present.goto(`${server.url}/VQHome.html`);
   const ordersTemplate = () =>
     present.evaluate(

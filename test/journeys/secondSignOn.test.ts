@@ -1,5 +1,6 @@
 import { expect, it, onTestFinished } from 'vitest';
 import { proofFor } from '#server/testClient';
+import { startSession } from '../startSession';
 import { openApp } from './app';
 import { desk } from './marketStage';
 import { stayOnPage } from './stayOnPage';
@@ -32,9 +33,7 @@ async function openSending(userName: string, encryption: boolean) {
     },
     /** Signs on as another window of the browser would, and returns the token of the new session. */
     async signOnElsewhere(name: string): Promise<string> {
-      const cookie = server.signOn(name);
-      const [id = '', value = ''] = cookie.split('=');
-      await context.addCookies([{ name: id, value, url: server.url }]);
+      const cookie = await startSession(context, server, name);
       return proofFor(server, cookie)._asywnmb;
     },
   };

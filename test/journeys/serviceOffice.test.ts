@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { startSession } from '../startSession';
 import { desk, expectTexts, nextAddress } from './marketStage';
 import { openServices, requests, type ServiceStage } from './serviceStage';
 import { stayOnPage } from './stayOnPage';
@@ -116,8 +117,7 @@ it('a seller who stays when the session ends can sign on in another window, and 
   await page.getByRole('link', { name: 'Orders', exact: true }).last().click();
   await page.getByText('Your session has ended. Please sign on again.').waitFor();
   await stayOnPage(page, () => button('OK').click());
-  const [name = '', value = ''] = server.signOn('office1').split('=');
-  await page.context().addCookies([{ name, value, url: server.url }]);
+  await startSession(page.context(), server, 'office1');
   await button('Try again').click();
   await openContract('CN-2026-0019');
   await button('Log Diary').first().click();

@@ -1,7 +1,9 @@
 import type { Browser } from 'playwright-core';
 import { afterEach, expect, it, onTestFinished } from 'vitest';
 import { addReason } from '#server/features/notices/state';
+import { startSession } from '../startSession';
 import { type App, openApp } from './app';
+import { hurry } from './hurry';
 import { widgetFrame } from './stage';
 
 let app: App;
@@ -24,8 +26,7 @@ async function watchOpenNotices() {
   const { context, server } = app;
   const page = await (context.browser() as Browser).newPage();
   onTestFinished(() => page.close());
-  const [name = '', value = ''] = server.signOn('admin1').split('=');
-  await page.context().addCookies([{ name, value, url: server.url }]);
+  await startSession(page.context(), server, 'admin1');
   await page.goto(`${server.url}/VQHome.html`);
   const row = widgetFrame(page, 'SELLERS_APP').getByRole('row', { name: 'Quick Supplies' });
   return {
@@ -116,11 +117,7 @@ it('a reason can be acknowledged again after half a minute without an answer', a
   await button.waitFor();
   await atRest();
   server.answer(update, { silent: true, times: 1 });
-  await page.evaluate(() => {
-    const { setTimeout: start } = window;
-    const hurry = (run: () => void, delay = 0) => start(run, delay === 30_000 ? 1000 : delay);
-    Object.assign(window, { setTimeout: hurry });
-  });
+  await hurry(page);
   await button.tap();
   await page.getByRole('dialog').filter({ hasText: 'No answer has arrived' }).getByText('OK').tap();
   await button.tap();

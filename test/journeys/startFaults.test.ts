@@ -2,6 +2,7 @@ import type { Request } from 'playwright-core';
 import { afterAll, describe, it } from 'vitest';
 import type { Match } from '#server/core/transport/matches';
 import type { Reply } from '#server/core/transport/replies';
+import { startSession } from '../startSession';
 import { type App, openApp } from './app';
 
 const faults: Record<string, Reply> = {
@@ -30,8 +31,7 @@ const nameOf = (match: Match) => Object.values(match).join(' ');
 async function openPhone() {
   const app = await openApp({}, { deviceScaleFactor: 1 });
   const { server, context, page } = app;
-  const [name = '', value = ''] = server.signOn().split('=');
-  await context.addCookies([{ name, value, url: server.url }]);
+  await startSession(context, server);
   await context.addInitScript(() => {
     if (location.protocol === 'about:') return;
     for (const key of Object.keys(localStorage)) {

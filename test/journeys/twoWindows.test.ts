@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import type { SampleServerOptions } from '#server/sampleServer';
+import { startSession } from '../startSession';
 import { type App, openApp } from './app';
 import { watchWork } from './rest';
 
@@ -32,8 +33,7 @@ async function openSecond(userName?: string) {
   const page = await context.newPage();
   const { atRest } = await watchWork(page);
   if (userName) {
-    const [name = '', value = ''] = server.signOn(userName).split('=');
-    await context.addCookies([{ name, value, url: server.url }]);
+    await startSession(context, server, userName);
     await page.goto(`${server.url}/Hybrid.xml`);
     await page.evaluate(() => localStorage.setItem('response', 'of the second'));
   }

@@ -5,6 +5,7 @@ import type { Reply } from '#server/core/transport/replies';
 import type { Fields } from '#server/core/transport/request';
 import type { SampleServer, SampleServerOptions } from '#server/sampleServer';
 import { forgetEndpoints, untilRouted } from '../routes.ts';
+import { startSession } from '../startSession.ts';
 
 /** A test's page can only send plain data to its server. */
 export type PlainOptions = Omit<SampleServerOptions, 'actions' | 'routes' | 'log'>;
@@ -66,8 +67,7 @@ const startMarket: BrowserCommand<[PlainOptions, string?]> = async (
   const server = await startSampleServer({ ...options, servesOtherPages: true });
   forgetEndpoints(context);
   markets.set(context, { server, replyEnds: [] });
-  const [name = '', value = ''] = server.signOn(userName ?? undefined).split('=');
-  await context.addCookies([{ name, value, url: server.url }]);
+  await startSession(context, server, userName ?? undefined);
   if (!routedContexts.has(context)) {
     routedContexts.add(context);
     await routeToMarket(context);

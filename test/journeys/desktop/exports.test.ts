@@ -1,4 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
+import { startSession } from '../../startSession';
 import { type Desk, openDesk } from './deskStage';
 
 let desk: Desk;
@@ -103,14 +104,10 @@ it('nothing is asked for without records, nor while the system only simulates', 
 
 it('an export gets the records of its own user, or none', async () => {
   const { open, choose, page, context, server } = await openCharts();
-  const signOn = async (userName: string) => {
-    const [name = '', value = ''] = server.signOn(userName).split('=');
-    await context.addCookies([{ name, value, url: server.url }]);
-  };
-  await signOn('desk1');
+  await startSession(context, server, 'desk1');
   const { opened } = await open('Print');
   await opened.getByRole('cell', { name: 'Pune' }).waitFor();
-  await signOn('seller2');
+  await startSession(context, server, 'seller2');
   await page.bringToFront();
   await choose('Print');
   await opened.getByText('Please sign on').waitFor();

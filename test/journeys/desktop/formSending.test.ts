@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { hurry } from '../hurry';
 import { readDialog } from '../tapPause';
 import { type Desk, openDesk } from './deskStage';
 
@@ -249,27 +250,12 @@ it('a request for a new price that is saved says so, even if the server has no m
   expect(await page.getByRole('dialog').count()).toBe(0);
 });
 
-/** In the page, lets half a minute pass within a second. */
-function hurry(): void {
-  const { now } = Date;
-  const { setTimeout: start } = window;
-  const halfMinute = 30_000;
-  const startTimer = (run: () => void, delay?: number, ...given: unknown[]) => {
-    if (delay !== halfMinute) return start(run, delay, ...given);
-    return start(() => {
-      Date.now = () => now.call(Date) + halfMinute;
-      run();
-    }, 1000);
-  };
-  Object.assign(window, { setTimeout: startTimer });
-}
-
 it('a window without a close tool can be left after half a minute without an answer', async () => {
   const { page, server } = desk;
   await desk.openTab('Sending');
   await button('Ask for a new price').click();
   await field('Product').fill('Garden hose');
-  await page.evaluate(hurry);
+  await hurry(page);
   const release = server.hold({ INPUT_ACTION: 'SAVE_DRAFT' });
   await button('Save draft').click();
   await button('Cancel').click();

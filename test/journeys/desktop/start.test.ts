@@ -2,6 +2,7 @@ import type { Locator } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { workspace } from '#server/builders/workspaces';
 import { bindingSettings } from '#server/core/startUp/bindings';
+import { startSession } from '../../startSession';
 import { type App, openApp } from '../app';
 import { watchBindings } from '../loadedBindings';
 import { desk } from '../marketStage';
@@ -149,8 +150,7 @@ it("the desktop's page sends others to theirs", async () => {
   await page.goto(`${server.url}/VQ_Home.jsp`);
   await page.waitForURL('**/index.html');
 
-  const [name = '', value = ''] = server.signOn().split('=');
-  await context.addCookies([{ name, value, url: server.url }]);
+  await startSession(context, server);
   await page.goto(`${server.url}/VQ_Home.jsp`);
   await widgetFrame(page, 'MORE_APP').waitFor();
   expect(page.url()).toContain(`${server.url}/VQHome.html`);

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { proofFor } from '#server/testClient';
+import { startSession } from '../../startSession';
 import { openForms, press, type Step } from './openForms';
 
 const loss = 'What you entered will be lost.';
@@ -78,9 +79,7 @@ it.each(Object.entries(logOut))(
   async (user, leave) => {
     for (const name of [user, 'seller2']) {
       const { page, server, context } = await openForms(user);
-      const cookie = server.signOn(name);
-      const [id = '', value = ''] = cookie.split('=');
-      await context.addCookies([{ name: id, value, url: server.url }]);
+      const cookie = await startSession(context, server, name);
       await leave(page);
       const question = page.getByRole('dialog').filter({ hasText: 'Do you want to log out?' });
       await question.getByRole('button', { name: 'Yes' }).click();

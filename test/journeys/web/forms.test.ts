@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { startSession } from '../../startSession';
 import { fillPriceRequest } from '../formActions';
 import { photo } from '../photo';
 import { stayOnPage } from '../stayOnPage';
@@ -207,8 +208,7 @@ it('whoever stays after the end of the session can sign on in another window and
   await stayOnPage(page, () => acknowledge('Your session has ended. Please sign on again.'));
   expect(await title.inputValue()).toBe('Desk lamp');
 
-  const [name = '', value = ''] = server.signOn('web1').split('=');
-  await page.context().addCookies([{ name, value, url: server.url }]);
+  await startSession(page.context(), server, 'web1');
   await state.selectOption('UP');
   await city.getByRole('option', { name: 'Agra' }).waitFor({ state: 'attached' });
 });
@@ -220,8 +220,7 @@ it('an enquiry that met the end of the session can be sent again after another s
   await press('Send');
   await stayOnPage(page, () => acknowledge('your last step may have gone through'));
 
-  const [name = '', value = ''] = server.signOn('web1').split('=');
-  await page.context().addCookies([{ name, value, url: server.url }]);
+  await startSession(page.context(), server, 'web1');
   await press('Send');
   await acknowledge('Sample Traders has your enquiry.');
 });

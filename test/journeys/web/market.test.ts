@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { amountFormats } from '#server/core/startUp/formats';
 import { openClient } from '#server/testClient';
+import { startSession } from '../../startSession';
 import { openApp } from '../app';
 import { expectNoLeftovers } from '../leftovers';
 import { desk } from '../marketStage';
@@ -222,8 +223,7 @@ it('changed prices are only left without a question once the server has taken th
     await press('Save');
     await stayOnPage(page, () => acknowledge('your last step may have gone through'));
   }
-  const [name = '', value = ''] = server.signOn('web1').split('=');
-  await page.context().addCookies([{ name, value, url: server.url }]);
+  await startSession(page.context(), server, 'web1');
   await stay();
   await press('Save');
   await acknowledge('Your price list is saved.');
