@@ -99,13 +99,12 @@ test('a typed page is kept by a refresh, and left by a sort or a filter', async 
   expect(asked()).toMatchObject({ start: 0, limit: 25 });
 });
 
-test('a refresh while another page is on its way asks for that page', () => {
+test('a refresh while another page is on its way loads that page again', async () => {
   open();
-  testServer.isSilent = true;
+  grid.store.on('loadstart', () => grid.reloadData(), grid, { single: true });
   grid.bottomBar.turnTo(3);
-  testServer.isSilent = false;
-  grid.reloadData();
-  expect([seen()[0], grid.getCurrentPage()]).toEqual(['N-051', 3]);
+  await vi.waitFor(() => expect(testServer.sent).toHaveLength(3));
+  expect([asked().start, seen()[0], grid.getCurrentPage()]).toEqual([50, 'N-051', 3]);
 });
 
 test('the keys go on in the bar when they have reached the last page', async () => {

@@ -1,5 +1,6 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
+import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
 import { type PageSizes, pageSizes } from '#kit/lists/paging';
 import type { PagingToolbar } from '../../../toolkit/bars/pagingToolbar';
@@ -81,17 +82,8 @@ export class SimpleLiveGrid extends ListGrid {
     return store;
   }
 
-  override loadStore(): void {
-    if (!this.store.isLoading) this.bottomBar.turnTo(this.currentPage);
-  }
-
-  override reloadData(): void {
-    const { store, bottomBar, currentPage } = this;
-    const fields = { REFRESH_DATA: 'Y' };
-    if (store.isStarting) return;
-    // The user may have turned the page, and its records are still on their way.
-    if (store.isLoading) store.load({ params: { ...store.lastOptions?.params, ...fields } });
-    else bottomBar.turnTo(currentPage, fields);
+  protected override loadAgain(fields?: RequestParams): void {
+    this.bottomBar.turnTo(this.currentPage, fields);
   }
 
   override getCurrentPage(): number {

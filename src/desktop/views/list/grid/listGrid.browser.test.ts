@@ -181,18 +181,26 @@ test('each request has the fields of the widget anew, and a forced refresh count
   expect(fieldsSent()).not.toHaveProperty('REFRESH_DATA');
 });
 
-test('a reload during another load asks at once for what is wanted now', () => {
+test('a script that reloads more often than answers come sees each of them, and the last one is new', async () => {
   let buyer = 'Asha';
   const extraParamsHandler = (fields: RequestParams) => ({ ...fields, BUYER: buyer });
   open({ extraParamsHandler });
-  const [late] = sent;
-  buyer = 'Bela';
   // Business code may ask for the records again before each load.
   grid.store.on('beforeload', () => grid.reloadData());
   grid.reloadData();
-  expect([sent.length, fieldsSent().BUYER, late?.signal?.aborted]).toEqual([2, 'Bela', true]);
-  answer(3);
-  expect(grid.store.isLoading).toBe(false);
+  buyer = 'Bela';
+  grid.reloadData();
+  expect(sent).toHaveLength(1);
+  answer(45);
+  expect(grid.store.getCount()).toBe(45);
+  await vi.waitFor(() => expect(sent).toHaveLength(2));
+  expect(fieldsSent()).toMatchObject({ BUYER: 'Bela', REFRESH_DATA: 'Y' });
+  grid.reloadData();
+  fail();
+  await vi.waitFor(() => expect(sent).toHaveLength(3));
+  answer(45);
+  await vi.waitFor(() => expect(isCovered()).toBe(false));
+  expect(sent).toHaveLength(3);
 });
 
 test('a page that leaves the box half empty brings the next one, unless the same records come again', async () => {

@@ -96,6 +96,8 @@ export class ListGrid extends GridPanel implements ListOperations {
   declare private ownFields: RequestParams;
   declare private filterFields: FilterFields;
   declare private currencies: CurrencyMenu;
+  /** True if the records are loaded again when the running load has ended. */
+  private isReloadDue?: boolean;
 
   constructor(settings: ListGridSettings) {
     super(settings);
@@ -137,6 +139,11 @@ export class ListGrid extends GridPanel implements ListOperations {
     if (this.growsByScrolling) new PageLoader(this);
     new DynamicColumnHeaderPlugin().init(this);
     this.currencies = new CurrencyMenu(this);
+    const followUp = () => {
+      if (this.isReloadDue) this.reloadData();
+    };
+    for (const event of ['load', 'loadexception'])
+      this.listen(this.store, event, () => this.later(0, followUp));
   }
 
   protected createStore(settings: GridStoreSettings): GridStore {
@@ -195,7 +202,7 @@ export class ListGrid extends GridPanel implements ListOperations {
 
   /** Loads the records, unless a load is under way. */
   loadStore(): void {
-    if (!this.store.isLoading) this.store.load();
+    if (!this.store.isLoading) this.loadAgain();
   }
 
   reload(): void {
@@ -203,12 +210,20 @@ export class ListGrid extends GridPanel implements ListOperations {
   }
 
   /**
-   * Loads the records again. The server then ignores its cache. An earlier load is dropped, since a script may have
-   * changed since then what the list is to show.
+   * Loads the records again. The server then ignores its cache. A running load ends before, since a script may call
+   * this more often than answers come.
    */
   reloadData(): void {
+    const { isStarting, isLoading } = this.store;
     // A script that calls this before each load would never come to an end.
-    if (!this.store.isStarting) this.refresh({ REFRESH_DATA: 'Y' });
+    if (isStarting) return;
+    this.isReloadDue = isLoading;
+    if (!isLoading) this.loadAgain({ REFRESH_DATA: 'Y' });
+  }
+
+  /** Loads what the list shows. The fields go with this request only. */
+  protected loadAgain(fields?: RequestParams): void {
+    this.refresh(fields);
   }
 
   /** Loads the first page again, even during another load. The fields go with this request only. */

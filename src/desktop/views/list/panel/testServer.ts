@@ -15,15 +15,12 @@ export const testServer = {
   /** The fields of each request, the newest last. */
   sent: [] as RequestParams[],
   isDown: false,
-  /** True leaves requests without an answer. */
-  isSilent: false,
 
   request({ params, success, failure }: Sent): void {
     const fields = params as RequestParams;
-    const { records, sent, isDown, isSilent } = testServer;
+    const { records, sent, isDown } = testServer;
     const { start = 0, limit = records.length } = fields as { start?: number; limit?: number };
     sent.push(fields);
-    if (isSilent) return;
     const value = {
       ALL_RECORDS: records.slice(start, start + limit),
       TOTAL_COUNT: records.length,
@@ -40,6 +37,6 @@ export function askTestServer(): void {
   takeRequests(testServer.request);
   beforeEach(() => {
     testServer.sent.length = 0;
-    Object.assign(testServer, { isDown: false, isSilent: false });
+    Object.assign(testServer, { isDown: false });
   });
 }
