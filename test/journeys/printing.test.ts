@@ -114,12 +114,12 @@ it('the preview prints lists, groups and forms', async () => {
   const groups = await preview(`{
     getMode: () => undefined,
     columnHeaders: ['Number'],
-    collapseData: [[['N-1']], [['N-2'], 'Shipped']],
+    collapseData: [[['N-1']], [['Rao &amp; Sons'], 'Shipped']],
     primarilyGroupedBy: 'New',
     lastUpdatedAsOf: 'As&nbsp;of today',
   }`);
   await groups.getByText('Group Shipped').waitFor();
-  expect(await textsIn(groups, 'td')).toEqual(['N-1', 'N-2']);
+  expect(await textsIn(groups, 'td')).toEqual(['N-1', 'Rao & Sons']);
   expect(await groups.getByText('As of today').count()).toBe(2);
 
   const form = await preview(`{

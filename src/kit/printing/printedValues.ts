@@ -4,12 +4,14 @@ import { amountFormatter } from '#core/numbers/amountFormatter';
 import { decimalsOf } from '#core/numbers/currencies';
 import { bundleText } from '#core/texts/bundleText';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { preferences } from '#metadata/preferences/preferences';
 
 /** Shows that there is no value, so that no cell looks forgotten. */
 export const noValue = '--';
 
-export const textOrNone = (value: unknown): string => (isEmpty(value) ? noValue : String(value));
+export const textOrNone = (value: unknown): string =>
+  isEmpty(value) ? noValue : htmlDecode(value);
 
 /** Without a currency, the amount has as many decimals as the default one. */
 export function doAmountFormat(value: unknown, currency?: string): string {
