@@ -31,6 +31,7 @@ export class ListColumnModel extends ColumnModel {
     function renderer(this: unknown, ...given: Parameters<Renderer>): Content {
       return convert(drawWith(own, this, ...given));
     }
+    renderer.returnsText = true;
     return entry instanceof Column ? Object.assign(entry, { renderer }) : { ...entry, renderer };
   }
 }

@@ -187,3 +187,23 @@ test('no cell of a list is blank, whatever its renderer returns', () => {
     ['x', 'x'],
   ]);
 });
+
+test('what the renderer of a script writes is markup, and a value that it returns stays a text', () => {
+  const { columnModel } = VQ.listview as { columnModel: typeof ColumnModel };
+  const renderer = (value: unknown) =>
+    value === 'late' ? '<b onclick="alert(1)">Late</b> &amp; open' : (value as string);
+  const replaced = Object.assign(columnOf('varnelcolumn'), { renderer });
+  const columns = [
+    ...new columnModel([{ renderer }]).columns,
+    createColumn({ renderer }),
+    replaced,
+  ];
+  for (const column of columns) {
+    const { element } = draw(column as Column, 'late');
+    document.body.append(element);
+    expect(element.querySelector('b')?.outerHTML).toBe('<b>Late</b>');
+    expect(element.textContent).toBe('Late & open');
+    element.remove();
+    expect(draw(column as Column, '<i>1</i>').element.textContent).toBe('<i>1</i>');
+  }
+});

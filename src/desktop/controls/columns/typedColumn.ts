@@ -17,7 +17,8 @@ export class TypedColumn extends Column {
 
   override construct(settings?: ColumnSettings): void {
     super.construct(settings);
-    this.renderer = (...given) => this.showCell(...given);
+    const renderer: Renderer = (...given) => this.showCell(...given);
+    this.renderer = Object.assign(renderer, { returnsText: true });
   }
 
   protected showCell(...given: Parameters<Renderer>): Content {

@@ -1,6 +1,8 @@
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
 import { formatData } from '#device/display/formatData';
+import { contentMarkup } from '#kit/document/markup/cleanMarkup';
+import { engine } from '#workspace/templates/engine';
 import { Emitter, type EmitterSettings } from '../base/emitter';
 import type { Content } from '../base/setContent';
 import { createTypeTable, type TypedSettings } from '../base/types';
@@ -15,16 +17,20 @@ export interface CellLook {
   tip?: string;
 }
 
-/** Returns the content of a cell. A text is no markup. */
-export type Renderer = (
-  value: unknown,
-  cell: CellLook,
-  record: Row,
-  row: number,
-  column: number,
-  store?: Store,
-  grid?: unknown,
-) => Content;
+/** Returns the content of a cell. A text is markup, unless it is the value itself. */
+export interface Renderer {
+  (
+    value: unknown,
+    cell: CellLook,
+    record: Row,
+    row: number,
+    column: number,
+    store?: Store,
+    grid?: unknown,
+  ): Content;
+  /** True if no text is markup. The renderers of our own types of columns are of this kind. */
+  returnsText?: boolean;
+}
 
 export interface ColumnSettings extends EmitterSettings, TypedSettings {
   id?: string;
@@ -64,7 +70,9 @@ export function drawWith(
   const [value] = given;
   if (!renderer) return value as Content;
   if (isString(renderer)) return formatData(renderer, value) as Content;
-  return renderer.apply(scope, given);
+  const content: Content = renderer.apply(scope, given);
+  const isText = renderer.returnsText || content === value || !isString(content);
+  return isText ? content : new engine.SafeString(contentMarkup(content));
 }
 
 /** "left" means the start of the line. */
