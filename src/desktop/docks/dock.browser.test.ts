@@ -7,7 +7,7 @@ import { DockedIcons } from '../catalogue/dockedIcons';
 import { Component } from '../toolkit/base/component';
 import { Container } from '../toolkit/base/container';
 import type { Dock } from './dock';
-import { FisheyeMenu, FisheyeMenuWorkspace } from './fisheyeMenus';
+import { FisheyeMenu, FisheyeMenuWorkspace, Tabletop } from './fisheyeMenus';
 
 const sizes = { itemWidth: 40, catalogWidth: 900, curveHeight: 60, renderTo: 'dock' };
 let dock: Dock | undefined;
@@ -177,6 +177,30 @@ test('links open only pages of the web', () => {
     ['dock-1', 'https://example.com/', 'https://example.com/'],
     ['dock-2', 'javascript:alert(1)', expect.stringMatching(/^http.*#$/)],
   ]);
+});
+
+test('entries of the table-top dock have the tip as their label, and a picture by their id', async () => {
+  const items = [{ text: 'Help', itemId: 'HELP' }];
+  dock = new Tabletop({ renderTo: 'dock', catalogWidth: 900, items });
+  dock.add({ itemId: 'BIDS', label: 'Bids', tip: 'All bids' });
+  expect(icons().map(({ textContent }) => textContent)).toEqual(['Help', 'All bids']);
+  const pictures = [...document.querySelectorAll('.tabletopwsiconDefault')];
+  expect(pictures.map(({ classList }) => classList[2])).toEqual(['tabletop-HELP', 'TTL-BIDS']);
+  await userEvent.hover(button('All bids'));
+  await expect.element(page.getByRole('tooltip')).toHaveTextContent('All bids');
+});
+
+test.each([8, 13])('each of %i entries can be pressed in a narrow window', (count) => {
+  const owner = new Component({ width: 640, renderTo: document.body });
+  const table = new Tabletop({ renderTo: 'dock', owner });
+  dock = table;
+  for (let index = 0; index < count; index++) table.add({ itemId: `WS-${index}` });
+  for (const icon of icons()) {
+    const { left, right, top } = icon.getBoundingClientRect();
+    const pressed = [left + 1, right - 1].map((x) => document.elementFromPoint(x, top + 9));
+    expect(pressed).toEqual([icon, icon]);
+    expect(right).toBeLessThan(640);
+  }
 });
 
 test('labels and icons swap positions when the dock is aligned anew', () => {

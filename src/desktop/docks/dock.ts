@@ -9,6 +9,7 @@ import { dockedIcon } from './dockedIcon';
 import { createIcon, createLink, type DockIcon, type DockKind, type DockLink } from './dockItems';
 import {
   type DockSizes,
+  fittingSizes,
   type ItemPosition,
   labelReach,
   positionsAtRest,
@@ -162,8 +163,9 @@ export class Dock extends Emitter implements DockSizes {
       element.classList.toggle('item-show', !element.hidden);
     }
     const { length } = this.shown;
-    this.containerEl.style.setProperty('--reach', `${labelReach(length, this)}px`);
-    this.arrange(positionsAtRest(length, this));
+    const sizes = fittingSizes(length, this);
+    this.containerEl.style.setProperty('--reach', `${labelReach(length, sizes)}px`);
+    this.arrange(positionsAtRest(length, sizes), sizes);
   }
 
   /** Scripts place the strip and its icons in two steps, which are one here. */
@@ -216,8 +218,8 @@ export class Dock extends Emitter implements DockSizes {
     needs.removeElement(item.element);
   }
 
-  private arrange(positions: ItemPosition[]): void {
-    const strip = stripPosition(positions, this);
+  private arrange(positions: ItemPosition[], sizes: DockSizes): void {
+    const strip = stripPosition(positions, sizes);
     Object.assign(this.containerEl.style, {
       insetInlineStart: `${strip.start}px`,
       width: `${strip.width}px`,
@@ -241,7 +243,9 @@ export class Dock extends Emitter implements DockSizes {
       start: isMirrored ? right - clientX : clientX - left,
       top: clientY - top - height / 2,
     };
-    this.arrange(positionsUnder(pointer, width, this.shown.length, this));
+    const { length } = this.shown;
+    const sizes = fittingSizes(length, this);
+    this.arrange(positionsUnder(pointer, width, length, sizes), sizes);
   }
 
   private press(event: MouseEvent): void {

@@ -8,7 +8,8 @@ export interface DockKind {
   itemClass: string;
   holderClass: string;
   labelClass: string;
-  pictureClasses(iconCls: string): string;
+  /** Returns the classes of a picture. Those of links may differ. */
+  pictureClasses(iconCls: string, isLink?: boolean): string;
   /** True if the dock shows the widgets that the user has closed. */
   holdsWidgets: boolean;
   /** A further class of the strip. */
@@ -25,6 +26,9 @@ export interface DockKind {
 export interface DockIcon {
   itemId: string;
   label?: string;
+  /** Replaces the label. */
+  tip?: string;
+  /** By default the item id. */
   iconCls?: string;
   hidden?: boolean;
   /** The position of the icon's workspace. The first one is open at the start. */
@@ -39,6 +43,8 @@ export interface DockIcon {
 export interface DockLink {
   text?: string;
   tip?: string;
+  /** Names the picture if there is no image. */
+  itemId?: string;
   imagePath?: string;
   url?: string;
   target?: string;
@@ -63,7 +69,7 @@ function createLabel({ labelClass }: DockKind, text = ''): HTMLElement {
 
 export function createIcon(dock: Dock, icon: DockIcon): IconElement {
   const { kind, showTitle, vOrient } = dock;
-  const { itemId, hidden = false, iconCls = '' } = icon;
+  const { itemId, hidden = false, iconCls = itemId, label: name = '', tip = name } = icon;
   const button = document.createElement('button');
   const label = createLabel(kind);
   button.type = 'button';
@@ -80,7 +86,7 @@ export function createIcon(dock: Dock, icon: DockIcon): IconElement {
     label.textContent = text;
     setTip(button, text);
   };
-  setLabel(icon.label ?? '');
+  setLabel(tip);
   const show = () => dock.show(itemId);
   return Object.assign(button, { catalog: dock, itemId, show, setLabel });
 }
@@ -88,7 +94,7 @@ export function createIcon(dock: Dock, icon: DockIcon): IconElement {
 const webProtocols = ['http:', 'https:'];
 
 export function createLink({ kind, showTitle }: Dock, link: DockLink, id: string): HTMLElement {
-  const { text, tip = text, imagePath, url = '#', target = '_blank' } = link;
+  const { text, tip = text, itemId = '', imagePath, url = '#', target = '_blank' } = link;
   const anchor = document.createElement('a');
   anchor.id = id;
   anchor.className = kind.itemClass;
@@ -98,9 +104,9 @@ export function createLink({ kind, showTitle }: Dock, link: DockLink, id: string
   anchor.target = target;
   anchor.rel = 'noopener';
   if (showTitle === true) setTip(anchor, tip);
-  const image = document.createElement('img');
-  image.alt = '';
-  if (imagePath) image.src = imagePath;
-  anchor.append(image, createLabel(kind, text));
+  const picture = imagePath
+    ? Object.assign(document.createElement('img'), { alt: '', src: imagePath })
+    : createPicture(kind.pictureClasses(itemId, true));
+  anchor.append(picture, createLabel(kind, text));
   return anchor;
 }

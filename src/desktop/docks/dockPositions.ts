@@ -31,6 +31,15 @@ export interface Point {
 
 const isCrowded = (count: number, { threshHold }: DockSizes) => count > threshHold;
 
+/** Returns the sizes for so many items. Where there is no room for all of them, they and their gaps are narrower. */
+export function fittingSizes(count: number, sizes: DockSizes): DockSizes {
+  const { itemWidth, catalogWidth, defaultPadding, padding } = sizes;
+  const gap = isCrowded(count, sizes) ? 0 : defaultPadding;
+  const share = (catalogWidth - 2 * padding) / (count * (itemWidth + gap) - gap);
+  const isTight = share > 0 && share < 1;
+  return isTight ? { ...sizes, itemWidth: itemWidth * share, defaultPadding: gap * share } : sizes;
+}
+
 /** Returns how far each item is above its outer neighbour. */
 const archStep = (count: number, sizes: DockSizes): number =>
   isCrowded(count, sizes) ? Math.round((sizes.curveHeight - sizes.itemWidth) / (count / 2)) : 0;

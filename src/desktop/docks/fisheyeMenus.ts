@@ -26,7 +26,8 @@ const tabletop: DockKind = {
   itemClass: 'app-ux-fisheye-menu-item',
   holderClass: 'catalog_icon_holder',
   labelClass: 'tabletopwslabel',
-  pictureClasses: (iconCls) => `tabletopwsiconDefault TTL-${iconCls}`,
+  pictureClasses: (iconCls, isLink) =>
+    `tabletopwsiconDefault ${isLink ? 'tabletop' : 'TTL'}-${iconCls}`,
   holdsWidgets: true,
   stripClass: 'ttc-mid',
   stripHeight: 80,
