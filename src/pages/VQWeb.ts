@@ -1,6 +1,5 @@
 import '#core/values/missingMethods';
 import { noteOwnParts } from '#kit/document/foreignParts';
-import '#kit/responsive/firmsPage/withinFirmsPage';
 import { guardForeignEntries } from '#web/shell/foreignEntries';
 import '#web/shell/foreignWaits';
 import '#web/shell/startNotice';

@@ -49,3 +49,29 @@ test('another site on the same host neither shows the app, nor acts in it', asyn
   await opened.reload();
   await opened.getByText('Asha Rao').waitFor();
 });
+
+/** Opens a link as Turbo does: it replaces the body, unless the next page forbids that. */
+const turbo = `<script>
+  addEventListener('click', async (event) => {
+    const { href } = event.target;
+    event.preventDefault();
+    const text = await (await fetch(href)).text();
+    const next = new DOMParser().parseFromString(text, 'text/html');
+    const control = next.querySelector('meta[name="turbo-visit-control"]');
+    if (control?.content === 'reload') location.href = href;
+    else document.body.replaceWith(next.body);
+  });
+</script>`;
+
+test.each(['index.html', 'login.html', 'VQWeb.html'])(
+  'a link on a site that changes its pages with Turbo opens %s with its styles',
+  async (name) => {
+    const { page, server, close } = await openApp();
+    onTestFinished(close);
+    const body = `${turbo}<a href="/${name}">Market</a>`;
+    await page.route('**/home', (route) => route.fulfill({ contentType: 'text/html', body }));
+    await page.goto(`${server.url}/home`);
+    await page.getByRole('link', { name: 'Market' }).click();
+    await page.waitForFunction('document.styleSheets.length', null, { timeout: 5000 });
+  },
+);

@@ -2,6 +2,7 @@ import { execFileSync } from 'node:child_process';
 import { afterEach, expect, it } from 'vitest';
 import type { SampleServerOptions } from '#server/sampleServer';
 import { type App, openApp } from './app';
+import { desk } from './marketStage';
 import { changeSettings } from './settings';
 
 let app: App;
@@ -209,4 +210,18 @@ it('a user signs on although the web storage has no room for the answer', async 
   await app.page.locator('.ws-list-row').first().waitFor();
   expect(app.errors.join()).toContain('The storage is full.');
   expect(await app.page.evaluate(() => localStorage.getItem('response'))).toBeNull();
+});
+
+it('a user can sign on where a page of the same server shows the app in a frame', async () => {
+  app = await openApp({}, desk);
+  const { page, server } = app;
+  await page.route('**/portal', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<iframe src="/" width="1200" height="700">' }),
+  );
+  await page.goto(`${server.url}/portal`);
+  const framed = page.frameLocator('iframe');
+  const opened = page.waitForEvent('popup');
+  await framed.getByRole('button', { name: 'Proceed to Login' }).click();
+  await (await opened).getByRole('button', { name: /^web1/ }).click();
+  await framed.getByText('What the market offers').waitFor();
 });

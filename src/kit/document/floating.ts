@@ -1,4 +1,3 @@
-import { firmsPage } from '../responsive/firmsPage/firmsPage';
 import { noteAddedPart } from './foreignParts';
 
 interface Floating {
@@ -23,7 +22,7 @@ export function floatingHost(anchor?: Element): HTMLElement {
   const window = anchor?.isConnected
     ? anchor.closest<HTMLElement>(hosts)
     : [...document.querySelectorAll<HTMLElement>('dialog[open]')].at(-1);
-  return window ?? firmsPage?.windowHost() ?? document.body;
+  return window ?? document.body;
 }
 
 function stand({ element, anchor }: Floating): void {

@@ -2,7 +2,7 @@ import { Lifetime } from '#core/components/lifetime';
 import { focusQuietly } from '#core/events/quietFocus';
 import { sentForms } from '#core/server/sentForms';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
-import { isForeign, noteAddedPart } from '../document/foreignParts';
+import { noteAddedPart } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
@@ -10,8 +10,7 @@ import { listen } from '../document/listen';
 import { controlAt } from '../document/markup/controls';
 import '../document/removal';
 import { closeDropDowns } from './dropDowns';
-import { firmsPage } from './firmsPage/firmsPage';
-import { quietBeside } from './firmsPage/quietBeside';
+import { quietBeside } from './quietBeside';
 import './visibleScreen';
 import './windows.css';
 
@@ -50,30 +49,16 @@ function forgetRemoved(): void {
   for (const { lifetime } of removed) lifetime.end();
 }
 
-/** Another firm's page may close the dialog in which it shows the app, and the windows there go with it. */
-const isInUse = (element: Element): boolean => !firmsPage?.isInClosedDialog(element);
-
-/** Something of another firm's page lies over the uppermost window. */
-let isCovered = false;
-
 /** Leaves only the uppermost modal window to the user, and whatever has opened after it. */
 function quietPage(): void {
   forgetRemoved();
-  const uppermost = openWindows.findLastIndex(
-    ({ element, isModal }) => isModal && isInUse(element),
-  );
+  const uppermost = openWindows.findLastIndex(({ isModal }) => isModal);
   const window = openWindows[uppermost]?.element;
   document.body.classList.toggle('modal-open', window !== undefined);
-  // In another firm's dialog, each window has a backdrop of the browser.
-  if (window && !window.hasAttribute('popover')) window.before(backdrop);
+  if (window) window.before(backdrop);
   else backdrop.remove();
   const inUse = openWindows.slice(Math.max(uppermost, 0)).map(({ element }) => element);
-  const wasCovered = isCovered;
-  isCovered = quietBeside(window, inUse, quietPage);
-  for (const { element } of openWindows) if (element.popover) element.togglePopover?.(!isCovered);
-  // That firm's script may have given the focus back to a field of this window.
-  const takesFocus = wasCovered && !isCovered && !window?.contains(document.activeElement);
-  if (takesFocus) window?.focus({ preventScroll: true });
+  quietBeside(window, inUse);
 }
 
 /**
@@ -122,26 +107,16 @@ export function openWindow(
   element.ariaModal = String(isModal);
   element.removeAttribute('aria-hidden');
   element.tabIndex = -1;
-  firmsPage?.keepInSight(element, {
-    lifetime,
-    isOnTop: () => isModal && openWindows.at(-1)?.element === element,
-    onChange: quietPage,
-  });
   quietPage();
-  // Whoever types in another firm's window above this one would act here unseen.
-  const isElsewhere = isCovered && opener && isForeign(opener);
   // While a window has no position yet, the focus would scroll the page to its top.
-  if (!isElsewhere) element.focus({ preventScroll: true });
+  element.focus({ preventScroll: true });
   if (isModal) keepFocus(element, lifetime);
   steadyTaps(element);
   listen(lifetime, element, 'destroyed', () => closeWindow(element));
-  listen(lifetime, element, 'keydown', (event) => {
+  listen(lifetime, element, 'keydown', ({ key, target }) => {
     // The key may have been pressed in a window inside this one, which then stays open.
-    const isOwn = controlAt(event.target as Element, '[role="dialog"]') === element;
-    if (event.key !== 'Escape' || !isOwn) return;
-    // Another firm's page around the app may close a window of its own by that key.
-    event.stopPropagation();
-    if (keepsEntries && holdsFields(element)) return;
+    const isOwn = controlAt(target as Element, '[role="dialog"]') === element;
+    if (key !== 'Escape' || !isOwn || (keepsEntries && holdsFields(element))) return;
     if (onEscape && !sentForms.mustStay(element)) onEscape();
   });
   tellOpening();

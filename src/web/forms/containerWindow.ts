@@ -1,9 +1,7 @@
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
-import { windowHost } from '#kit/responsive/firmsPage/firmsDialog';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import { closeWithPage } from '../windows/closeWithPage';
-import '../windows/openWindow.css';
 import './containerWindow.css';
 
 /**
@@ -21,7 +19,7 @@ export function showContainer(
     title.id = `${pageId}_title`;
     overlay.setAttribute('aria-labelledby', title.id);
   }
-  windowHost().append(overlay);
+  document.body.append(overlay);
   openWindow(overlay, { onBackKey });
   closeWithPage(overlay);
   return () => {

@@ -1,8 +1,6 @@
 import { vq } from '#core/root';
 import { afterPress } from '#kit/document/gestures/afterPress';
-import { liftAboveApp } from '#kit/document/liftAboveApp';
 import { isUsersPress } from '#kit/document/pressByKey';
-import { windowHost } from '#kit/responsive/firmsPage/firmsDialog';
 import './loadMask.css';
 
 /** In milliseconds. A request that never reports its end must not lock the user out. */
@@ -34,12 +32,7 @@ function uncover(): void {
 function cover(): void {
   // The last request may have ended during the user's press.
   if (waits <= 0 || mask.isConnected) return;
-  liftAboveApp();
-  const host = windowHost();
-  host.append(mask);
-  // Another firm's dialog around the app would take the mask along as it scrolls.
-  mask.popover = host === document.body ? null : 'manual';
-  if (mask.popover) mask.showPopover();
+  document.body.append(mask);
   window.addEventListener('click', dropKeyClick, { capture: true });
 }
 

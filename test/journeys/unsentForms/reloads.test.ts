@@ -1,4 +1,6 @@
+import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { stayOnPage } from '../stayOnPage';
 import { openForms, press, tabs, users } from './openForms';
 
 it('another language, with which the page loads anew, takes a filled form only if the user agrees', async () => {
@@ -113,3 +115,39 @@ it.each(users)(
     expect(questions).toHaveLength(stays.length);
   },
 );
+
+/** Refuses to load the page anew when the browser asks. */
+const refuseToReload = (page: Page) =>
+  stayOnPage(page, async () => {
+    // A refused step never ends.
+    page.reload().catch(() => {});
+  });
+
+it('after a link that only saves a file, the browser still asks before a reload takes a filled form', async () => {
+  const { page, open, server } = await openForms('web1');
+  await open('Fields');
+  // The browser also stays on the page after this answer.
+  server.answer({ path: '/report' }, { status: 204 });
+  const link = '<a href="/report">Report</a>';
+  await page.evaluate((html) => document.body.insertAdjacentHTML('beforeend', html), link);
+  await page.getByRole('link', { name: 'Report' }).click();
+  const title = page.locator('input[name="TITLE"]');
+  await title.pressSequentially('Chair');
+  await refuseToReload(page);
+  expect(await title.inputValue()).toBe('Chair');
+});
+
+it('the browser asks before the page loads anew while a pickup is being booked', async () => {
+  const { page, open, server } = await openForms('web1');
+  await open('Sending');
+  await press('button', 'Book a pickup')(page);
+  await page.locator('input[name="CONTACT"]').last().fill('Ravi');
+  const booking = { INPUT_ACTION: 'BOOK_PICKUP' };
+  const sent = server.next(booking);
+  const release = server.hold(booking);
+  await page.getByRole('button', { name: 'Save draft' }).click();
+  await sent;
+  await refuseToReload(page);
+  release();
+  await page.getByRole('dialog').filter({ hasText: 'draft is kept' }).waitFor();
+});

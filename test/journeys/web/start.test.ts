@@ -69,3 +69,17 @@ it('the web page sends others to theirs', async () => {
   await page.locator('.ws-list-row').first().waitFor();
   expect(bindingsOn('/VQHome.html')).toEqual(['src/phone']);
 });
+
+it('the app starts although a picture beside it never comes', async () => {
+  const { page, startAtHome } = app;
+  await page.route('**/VQWeb.html', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace('<header', '<img src="/slow.png" alt="">$&');
+    await route.fulfill({ response, body });
+  });
+  await page.route('**/slow.png', () => {});
+  // The page never finishes loading.
+  startAtHome({}, '', 'web1').catch(() => {});
+  await openWorkspace('CATALOGUE_WS');
+  expect(await page.evaluate('document.readyState')).toBe('interactive');
+});

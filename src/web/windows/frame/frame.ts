@@ -9,12 +9,10 @@ import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { leave } from '#kit/layouts/leaving';
-import { windowHost } from '#kit/responsive/firmsPage/firmsDialog';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { DialogButton } from '#kit/windows/dialogButtons';
 import type { WindowContent } from '#workspace/contract/window';
 import { closeWithPage } from '../closeWithPage';
-import '../openWindow.css';
 import './frame.css';
 import { moveByTitle } from './moveByTitle';
 
@@ -142,7 +140,7 @@ export class Frame {
     const onBackKey = () => {
       if (close) this.leaveBy(close, true);
     };
-    windowHost().append(this.element);
+    document.body.append(this.element);
     openWindow(this.element, { isModal: modal, onEscape, onBackKey, keepsEntries });
     if (closesWithPage) closeWithPage(this.element);
     if (draggable) this.stopMoving = moveByTitle(this.element.firstElementChild as HTMLElement);
