@@ -1,8 +1,5 @@
 import '#core/values/missingMethods';
 import { noteOwnParts } from '#kit/document/foreignParts';
-import { guardForeignEntries } from '#web/shell/foreignEntries';
-import '#web/shell/foreignWaits';
-import '#web/shell/startNotice';
 import { startHomePage } from './home/startHomePage';
 import '#modules/jqui_VQ_VIEW_BASE';
 
@@ -11,5 +8,4 @@ noteOwnParts(parts);
 // Styles of classes that another firm's page may also use only hold in these.
 document.documentElement.setAttribute('data-around-app', '');
 for (const part of parts) part.setAttribute('data-app-part', '');
-guardForeignEntries();
 startHomePage('jqui', import.meta.env.MODULE_NAMES, import.meta.url);

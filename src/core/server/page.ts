@@ -87,8 +87,6 @@ export const page = {
    * code of forms replaces this.
    */
   lossNotice: (): string => '',
-  /** Returns whether another firm's fields beside the app hold what the user has typed. The code of web pages replaces this. */
-  hasForeignEntries: (): boolean => false,
   /**
    * Runs the step that leads the app back to its landing page after the end of the session. The code of forms replaces this,
    * since it asks before entries are lost.
@@ -137,7 +135,7 @@ function openEndPage(): void {
   page.isCutOff = !page.isTakenOver;
   const address = joinAddress(needs.workspace.getContextRoot(), 'SESSION_EXPIRE.jsp');
   const leave = () => page.openAfterSession(address);
-  const hasEntries = !page.isTakenOver && (page.lossNotice() !== '' || page.hasForeignEntries());
+  const hasEntries = !page.isTakenOver && page.lossNotice() !== '';
   if (page.isLoggedOut || (page.openChanges.size === 0 && !hasEntries)) {
     leave();
     return;

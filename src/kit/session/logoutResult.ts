@@ -1,5 +1,4 @@
 import { showDialog } from '#core/dialogs/dialog';
-import type { Dialog } from '#core/needs';
 import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Ending } from './requests';
@@ -11,22 +10,6 @@ import type { Ending } from './requests';
 export function closePage(): void {
   window.close();
   if (!window.closed) page.openAfterSession('index.html');
-}
-
-/**
- * Another firm's page around the app may ask before it is left, as when the user has begun a comment there. If they then
- * stay, a message would keep them from that.
- */
-function closeUnlessLeft(message: Dialog): void {
-  const followAnswer = (event: BeforeUnloadEvent) => {
-    // Other listeners may ask after this one. The browser runs the callback when the user has answered.
-    setTimeout(() => {
-      if (!event.defaultPrevented && !event.returnValue) return;
-      removeEventListener('beforeunload', followAnswer);
-      message.close();
-    });
-  };
-  addEventListener('beforeunload', followAnswer);
 }
 
 /** Tells the user that the session has ended. */
@@ -43,7 +26,7 @@ export function showGoodbye(ending: Ending, leave = closePage): void {
     okHandler: leave,
     closeHandler: leave,
   };
-  closeUnlessLeft(showDialog(goodbye));
+  showDialog(goodbye);
 }
 
 /** Tells the user that they are still signed on and can go on working. */

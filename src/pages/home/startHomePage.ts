@@ -23,10 +23,6 @@ export function startHomePage(framework: Framework, modules?: string, script?: s
   if (!container) return;
   // The page shows this notice if its scripts do not come. From here on they tell of failures themselves.
   document.querySelector('#START_FAILURE')?.remove();
-  const open = () => openHomePage(framework);
-  // Another firm's page may load this script with the attribute `async`, so that it comes after the event.
-  const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  if (visit?.domContentLoadedEventStart) open();
-  // The event "load" would also wait for the pictures and frames of that page, which may never come.
-  else addEventListener('DOMContentLoaded', open);
+  // The event "load" would also wait for the pictures on the page, which may never come.
+  addEventListener('DOMContentLoaded', () => openHomePage(framework));
 }

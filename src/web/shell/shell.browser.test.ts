@@ -129,36 +129,6 @@ it('an address without a workspace of ours leaves the open one as it is', async 
   expect(widgets.hasWidgetObject('W1')).toBe(false);
 });
 
-it("sends no form that another firm's page has around the app, but those within the app", async () => {
-  const around = document.createElement('form');
-  around.append('Search: ', document.createElement('button'), ...document.body.childNodes);
-  document.body.append(around);
-  $('#CONTENT_DIV').empty();
-  viewport = new WebViewport({ elem: find('#CONTENT_DIV') });
-  const place = find('#CLAIMS_1').parentElement as HTMLElement;
-  const own = document.createElement('form');
-  own.innerHTML = '<input aria-label="Own"><button>Own</button>';
-  place.append(own, document.createElement('button'));
-  place.querySelector(':scope > button')?.append('Untyped');
-  const heard: unknown[] = [];
-  const note = (event: Event) => {
-    event.preventDefault();
-    heard.push(event.type === 'submit' ? event.target : event.type);
-  };
-  // The event doesn't bubble out of a form within another one.
-  around.addEventListener('submit', note, true);
-  around.querySelector('button')?.addEventListener('click', note);
-  const field = place.querySelector(':scope > input') as HTMLInputElement;
-  field.addEventListener('change', note);
-
-  await userEvent.type(field, '12{Enter}');
-  await userEvent.click(page.getByRole('button', { name: 'Untyped' }));
-  expect(heard).toEqual(['change']);
-  await userEvent.type(page.getByRole('textbox', { name: 'Own' }), '{Enter}');
-  await userEvent.click(page.getByRole('button', { name: 'Own' }));
-  expect(heard.slice(1)).toEqual([own, own]);
-});
-
 it('code finds no widgets while the next workspace loads, and an ended page follows no address', async () => {
   const error = vi.spyOn(LOGGER, 'error');
   globalThis.WUXDOWNLOADMGR.requestScripts = () => {};

@@ -9,8 +9,6 @@ import { showCrumbs } from '../routing/breadCrumbs';
 import { HashManager } from '../routing/router';
 import './applicationContainer';
 import type { ApplicationContainer } from './applicationContainer';
-import { hearForeignChanges } from './foreignChanges';
-import { keepOutOfForeignForm } from './foreignForm';
 import './viewport.css';
 
 /** Draws the whole page: the header, the workspace that the address names, and the footer. */
@@ -23,10 +21,6 @@ export class WebViewport extends Component {
   override initialize(): void {
     applyLanguage();
     this.setCmp(this.elem);
-    for (const part of [this.elem, ...partWithId('HEADER_DIV'), ...partWithId('FOOTER_DIV')]) {
-      keepOutOfForeignForm(this, part);
-    }
-    hearForeignChanges(this);
     void prepareNotice();
     this.workspaceHeader = VLCR.createInstance(
       { COMPONENT: 'APPLICATION_HEADER', LAYOUT: 'STACK' },

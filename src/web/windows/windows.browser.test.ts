@@ -120,17 +120,6 @@ it('a double tap presses a button once, and closes one dialog', async () => {
   expect(find('.web-window-overlay + .web-window-overlay')).toBeNull();
 });
 
-it("a dialog opens also where another firm's page hides all windows but its own", async () => {
-  const foreign = document.createElement('style');
-  foreign.textContent = '.modal { display: none; position: static; z-index: 1 }';
-  document.head.append(foreign);
-  onTestFinished(() => foreign.remove());
-  const okHandler = vi.fn();
-  open({ title: 'Rate', okHandler });
-  await userEvent.click(page.getByRole('button', { name: 'OK' }), { timeout: 2000 });
-  expect(okHandler).toHaveBeenCalledOnce();
-});
-
 it('a dialog sends a change once, however late the answer comes', async () => {
   const body = '{"STATUS":"SUCCESS"}';
   await commands.answerRequests('/rate', { body, held: true }, { body });

@@ -2,7 +2,6 @@ import { needs } from '#core/needs';
 import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
 import { type GroupingStyle, groupAmount, usStyle } from '#core/numbers/grouping';
 import { isNumber } from '#core/values/kinds';
-import { replaceEvery } from '#core/values/replaceEvery';
 import { allowsTyping } from '../../checks/keyFilter';
 
 /** Writes all digits, where `String` would use an exponent. */
@@ -57,7 +56,7 @@ export function typingStyle(pairsOthers = false): GroupingStyle {
  * reads the pairs that only some write, since a text so grouped can mean nothing else.
  */
 function withoutGroups(whole: string): string {
-  const digits = replaceEvery(whole, usersStyle().groupSeparator, '');
+  const digits = whole.replaceAll(usersStyle().groupSeparator, '');
   const isGroupedIn = (style: GroupingStyle) => groupAmount(digits, 0, style) === whole;
   const isGrouped = isPlainAmount(digits) && [usersStyle(), typingStyle(true)].some(isGroupedIn);
   return isGrouped ? digits : whole;
@@ -76,11 +75,11 @@ export function readAmount(typed: string, currency = ''): string {
 
 /** Returns what an input holds while it has the focus: no groups, and the user's decimal sign. */
 export const amountToEdit = (stored: unknown): string =>
-  replaceEvery(plainAmount(stored), '.', usersStyle().decimalSeparator);
+  plainAmount(stored).replaceAll('.', usersStyle().decimalSeparator);
 
 /** Filters the keys of a number field. The user's decimal sign passes wherever "." does. */
 export const allowsAmountTyping = (typed: string, dataType = 'AMOUNT'): boolean =>
-  allowsTyping(dataType, replaceEvery(typed, usersStyle().decimalSeparator, '.'));
+  allowsTyping(dataType, typed.replaceAll(usersStyle().decimalSeparator, '.'));
 
 /** Returns a value that code gives a field as the form is to send it. A number stays one. */
 export const amountToSend = (given: unknown): unknown =>

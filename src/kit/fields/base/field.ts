@@ -1,6 +1,5 @@
 import { Component } from '#core/components/component';
 import { plainText } from '#core/dialogs/plainText';
-import { replaceEvery } from '#core/values/replaceEvery';
 import { htmlDecode, markupOf } from '#core/values/texts';
 import { judgedText } from '#forms/checks/judge';
 import type { FormField } from '#forms/contract/field';
@@ -115,7 +114,7 @@ export class Field extends Component implements FormField, OperableField, Valued
     this.disabled = config.disabled === true;
     this.isReadOnly = startsReadOnly(config);
     const caption = this.getDisplayNameKey(config);
-    this.label = replaceEvery(caption, '*', '');
+    this.label = caption.replaceAll('*', '');
     this.captionMarkup = caption;
     this.labelMarkup = this.label;
     this.pageIds = new PageIds(this);

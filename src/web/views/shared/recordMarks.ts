@@ -3,7 +3,6 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty, isObject } from '#core/values/kinds';
 import { fieldValue } from '#kit/document/fieldValue';
 import { choose, tick } from './choices';
-import { forgetText } from './silentEntries';
 import { writeText } from './writeText';
 
 /** The server's templates and our own tables mark the elements of a record with these. */
@@ -80,7 +79,6 @@ export const cellsOfRecord = (
 function show(element: HTMLElement, shown: unknown): void {
   const input = element as HTMLInputElement;
   const value = String(shown);
-  forgetText(element);
   if (isBox(element)) tick(input, value);
   else if (isRadio(element)) input.checked = input.value === value;
   else if (element instanceof HTMLSelectElement) choose(element, shown);

@@ -24,7 +24,6 @@ import {
   markOf,
 } from './recordMarks';
 import { RecordPages } from './recordPages';
-import { tellSilentEntries } from './silentEntries';
 import { type Decider, WebView } from './webView';
 
 /** Business code hears of the drawn elements so many milliseconds later. */
@@ -57,7 +56,6 @@ export abstract class RecordView extends WebView {
       if (isRadio(event.currentTarget)) this.dropLostChoice(event.currentTarget);
       this.handleInputChange(event);
     });
-    tellSilentEntries(this, element, marked.input);
     const rowAt = (part: Element) => {
       const ofRecord = controlAt(part, '[record_curr]');
       return ofRecord ? this.markOf(ofRecord).record : undefined;
