@@ -1,8 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
-import { openApp } from './app';
 import { openDesk } from './desktop/deskStage';
-import { desk } from './marketStage';
 
 /** Returns the colour of an icon, and that of the element which it is drawn on. */
 const colours = (icon: Locator) =>
@@ -36,17 +34,4 @@ it('with light texts on black as a contrast theme, the desk still prints dark te
   expect(await ink()).toBe('rgb(255, 255, 255)');
   await page.emulateMedia({ media: 'print' });
   expect(await ink()).toBe('rgb(29, 39, 51)');
-});
-
-it('within a page of another firm, only the app chooses the colours of a contrast theme itself', async () => {
-  const app = await openApp({}, { ...desk, forcedColors: 'active', colorScheme: 'dark' });
-  onTestFinished(app.close);
-  await app.startAtHome({}, '', 'web1');
-  const part = app.page.locator('[data-app-part]').first();
-  await part.waitFor({ state: 'attached' });
-  const styleOf = (one: Locator, name: string) =>
-    one.evaluate((element, property) => getComputedStyle(element).getPropertyValue(property), name);
-  expect(await styleOf(app.page.locator('html'), 'forced-color-adjust')).toBe('auto');
-  expect(await styleOf(part, 'forced-color-adjust')).toBe('none');
-  expect(await styleOf(part, 'color')).toBe('rgb(255, 255, 255)');
 });

@@ -17,8 +17,7 @@ function drawHeader(): HTMLElement {
     onFirstTap(() => vq.logoutUser?.()),
   );
   const line = $('<div>', { class: 'vq-web-head__line' }).append(
-    // Most firms let pictures be as high as their width allows, which would fill the screen with this one.
-    $('<img>', { src: 'pictures/logo.svg', alt: 'Zav', width: 86, height: 32 }),
+    $('<img>', { src: 'pictures/logo.svg', alt: 'Zav' }),
     $('<span>', { class: 'vq-web-head__user', text: userName() }),
     logOut,
   );
