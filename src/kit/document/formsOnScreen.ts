@@ -28,7 +28,6 @@ import './keepWhileTyping';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { findEntries, guardSteps, takeStep } from '../layouts/leaving';
-import { isForeign } from './foreignParts';
 import { widgetOf, widgetPopupOf, windowOf } from './formParts';
 import { type HistoryStep, holdSteps, isLeavingForUser } from './historySteps';
 import { elementWithId, isTextPart } from './markup/controls';
@@ -49,16 +48,13 @@ function isInQuestion(target: Element): boolean {
 /**
  * What follows a press at a form or in a window is up to business code, which may go on to another screen when that form
  * has been sent. The user is only asked about forms elsewhere on the page. What follows any other press is a step of the
- * user's own, and so is a link that somebody else has written into a text there. Another firm's windows beside the app know
- * nothing of its forms.
+ * user's own, and so is a link that somebody else has written into a text there.
  */
 followPresses(({ isTrusted, type, target }) => {
   if (!isTrusted || type === 'keydown' || !(target instanceof Element)) return;
   const link = target.closest('a[href]');
   const isLinkInText = link !== null && isTextPart(link);
-  latestStep.isOutside = isForeign(target);
-  latestStep.isUsers =
-    isLinkInText || latestStep.isOutside || (!isInQuestion(target) && !isAtForm(target));
+  latestStep.isUsers = isLinkInText || (!isInQuestion(target) && !isAtForm(target));
 });
 
 /** The step may lead to others, such as one back in the browser, which then ask no more. */
@@ -102,7 +98,6 @@ const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(
 type FormStep = Omit<HistoryStep, 'isFromSpare'>;
 
 function isHeldByForm({ from, to, stepsBack, goOn }: FormStep): boolean {
-  if (vq.HashManager?.isOnShow?.(new URL(to).hash)) return false;
   const { POPUP_ID: popupId, ...screen } = pairsAt(from);
   const { POPUP_ID: nextPopupId, ...nextScreen } = pairsAt(to);
   // On touch screens the address names the open pop-up, and a step that only closes that keeps the screen. The entry
@@ -119,13 +114,12 @@ const isFirst = true;
 holdSteps(hasJustAsked, isFirst);
 
 /**
- * The user may also enter an address of the app in the browser, which the desktop doesn't follow, or a menu of another
- * firm's page leads there by its script. An older browser doesn't report that before it is done.
+ * The user may also enter an address of the app in the browser, which the desktop doesn't follow. An older browser doesn't
+ * report that before it is done.
  */
 globalThis.navigation?.addEventListener('navigate', (event) => {
-  const { destination, navigationType, userInitiated, cancelable, hashChange } = event;
-  const isUsers = userInitiated || (hashChange && latestStep.isOutside);
-  const isEntered = isUsers && navigationType !== 'traverse' && vq.HashManager !== undefined;
+  const { destination, navigationType, userInitiated, cancelable } = event;
+  const isEntered = userInitiated && navigationType !== 'traverse' && vq.HashManager !== undefined;
   if (!isEntered || !cancelable || !destination.sameDocument) return;
   const goOn = () => navigation.navigate(destination.url);
   if (isHeldByForm({ from: location.href, to: destination.url, stepsBack: -1, goOn })) {
@@ -141,14 +135,13 @@ let isCalling = false;
 
 /**
  * Set while code leaves the page, as that of a screen may once a form is sent: the parts of the page whose entries are up
- * to that code. It may also be another firm's, which loads its page anew while the user is typing.
+ * to that code.
  */
 let leadingParts: Element[] | undefined;
 
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const { destination, downloadRequest, userInitiated } = event;
   if (destination.sameDocument || downloadRequest !== null) return;
-  // The page may be another firm's, where code follows the links and sends the forms.
   const isUsers = userInitiated || isLeavingForUser() || followsUsersStep();
   isCalling = /^(tel|mailto):/i.test(destination.url);
   leadingParts = isUsers ? undefined : (!hasGoneOn() && findLeading()) || [];

@@ -20,16 +20,6 @@ export function entryOnShow(): Entry {
   return latest;
 }
 
-/**
- * Another firm's scripts around the app may also add entries, or replace what the one on show keeps. Without a number there,
- * the app couldn't undo a step of the user's. An older browser doesn't tell.
- */
-globalThis.navigation?.addEventListener('currententrychange', ({ navigationType }) => {
-  if (navigationType === 'push') entryOnShow();
-  const isNumberLost = navigationType === 'replace' && history.state?.entry === undefined;
-  if (isNumberLost) keepInEntry({ entry: latest.number });
-});
-
 /** Adds an entry that shows the present address, and keeps this state. */
 export function addEntry(state: object): void {
   history.pushState({ ...state, entry: entryOnShow().number + 1 }, '');
@@ -41,19 +31,16 @@ export function keepInEntry(values: object): void {
   history.replaceState({ ...history.state, ...values }, '');
 }
 
-/** Another firm's page around the app may name a base for its links, which is not the page's own address. */
-const fullAddress = (address: string): string => new URL(address, location.href).href;
-
 /** Changes the address of the entry on show, without an event. */
 export function replaceAddress(address: string): void {
-  history.replaceState(history.state, '', fullAddress(address));
+  history.replaceState(history.state, '', address);
   entryOnShow();
 }
 
 /** Opens an address in the entry on show. The browser tells of that as of any other change. */
 export function openInEntry(hash: string): void {
   const { state } = history;
-  location.replace(fullAddress(hash));
+  location.replace(hash);
   history.replaceState(state, '');
   entryOnShow();
 }

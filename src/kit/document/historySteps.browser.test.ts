@@ -20,13 +20,3 @@ test('answers that report the end of the session together take one step to the f
   vi.advanceTimersByTime(10_000);
   expect(leave).toHaveBeenCalledOnce();
 });
-
-test("the page keeps its address where another firm's page names a base for its links", () => {
-  const { pathname } = location;
-  const base = document.createElement('base');
-  onTestFinished(() => base.remove());
-  base.href = '/firm/';
-  document.head.prepend(base);
-  replaceAddress('#list');
-  expect([location.pathname, location.hash]).toEqual([pathname, '#list']);
-});

@@ -151,16 +151,17 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   if (navigationType !== 'traverse' || !destination.sameDocument) return;
   if (detour || (isDecided && !userInitiated)) return;
   const stepsBack = (navigation.currentEntry?.index ?? 0) - destination.index;
+  // A script may have added this entry.
+  const number = history.state?.entry ?? latestEntry().number + 1;
   const goOn = () => goTo(destination);
-  hold(latestEntry(), { from: location.href, to: destination.url, stepsBack, goOn });
+  hold({ ...latestEntry(), number }, { from: location.href, to: destination.url, stepsBack, goOn });
 });
 
 addEventListener(
   'popstate',
   (event) => {
     const before = latestEntry();
-    // The entry of another address has its number by now, but the event still has none.
-    const isNew = event.state?.entry === undefined;
+    const isNew = history.state?.entry === undefined;
     const { number, address } = entryOnShow();
     const stepsBack = isNew ? 0 : before.number - number;
     // The user may stay, so a question about a step that is done must not add an entry in the place of the one they left.

@@ -1,7 +1,5 @@
-import { latestStep } from '#core/events/latestStep';
 import { followPresses, watchForPress } from '#core/events/presses';
 import { locatePresses } from '#forms/containers/formLocks';
-import { isForeign } from './foreignParts';
 import { coverOf, senderOf } from './formParts';
 import { buttonAt } from './markup/buttons';
 
@@ -11,21 +9,11 @@ let pressed: Element[] = [];
 /** The same as of the latest press on a button, or in a frame. */
 let leading: Element[] = [];
 
-/** When that press was. */
-let ledAt = 0;
-
-/**
- * In milliseconds. What comes later and follows no answer has nothing to do with the button. Another firm's page may load
- * itself anew every few minutes.
- */
-const longestLead = 10_000;
-
-/** Returns whether the user has pressed something or typed since then. */
+/** Returns whether the user has pressed something or typed since that press. */
 export let hasGoneOn = watchForPress();
 
 function lead(): void {
   leading = pressed;
-  ledAt = Date.now();
   hasGoneOn = watchForPress();
 }
 
@@ -39,7 +27,7 @@ function notePress(target: Element): void {
 }
 
 followPresses(({ isTrusted, type, target }) => {
-  if (!isTrusted || !(target instanceof Element) || isForeign(target)) return;
+  if (!isTrusted || !(target instanceof Element)) return;
   notePress(target);
   if (type === 'click' && buttonAt(target)) lead();
 });
@@ -51,10 +39,6 @@ followPresses(({ isTrusted, type, target }) => {
 addEventListener('blur', () => {
   const frame = document.activeElement;
   if (!(frame instanceof HTMLIFrameElement && frame.matches(':hover'))) return;
-  if (isForeign(frame)) {
-    latestStep.isUsers = true;
-    return;
-  }
   notePress(frame);
   lead();
 });
@@ -67,9 +51,7 @@ addEventListener('blur', () => {
 function findLeading(): Element[] | undefined {
   if (pressed.length === 0) return undefined;
   const isAtOnce = globalThis.event?.target instanceof Element;
-  if (isAtOnce) return pressed;
-  const isLate = Date.now() - ledAt > longestLead;
-  return isLate ? [] : pressed.filter((part) => leading.includes(part));
+  return isAtOnce ? pressed : pressed.filter((part) => leading.includes(part));
 }
 
 locatePresses({ findPressed: () => pressed, findLeading });

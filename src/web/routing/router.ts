@@ -33,9 +33,6 @@ export const HashManager = {
     return keyInUse() ? pairs : decodePercents(pairs);
   },
 
-  /** Another firm's scripts around the app may change the address without opening a screen here. */
-  isOnShow: (hash: string): boolean => textOfHash(hash) === textOfHash(currentHash),
-
   setHash(params: object = {}): void {
     const text = writeAllPairs(params);
     // The same pairs give a new cipher text each time, which must not open the screen anew.
@@ -89,7 +86,7 @@ function start(): void {
   addEventListener('hashchange', ({ newURL }) => {
     // Of several changes at once only the last one counts. A link may have the same pairs in another cipher text.
     const isLast = newURL === location.href;
-    if (isLast && !HashManager.isOnShow(location.hash)) tellHash();
+    if (isLast && textOfHash(location.hash) !== textOfHash(currentHash)) tellHash();
   });
 }
 

@@ -53,8 +53,6 @@ export interface HashManager {
   getOpeningPairs(): Record<string, string>;
   /** Returns whether the address names another screen already, which opens next. Only the phone tells. */
   isOpening?(): boolean;
-  /** Returns whether the screen of this URL hash is on show, whatever the address names. Only the web pages tell. */
-  isOnShow?(hash: string): boolean;
   setHash(params?: object): void;
   /** Adds pairs to the address, and returns whether it has changed. */
   updateHash(params?: object, isSameStep?: boolean): boolean;

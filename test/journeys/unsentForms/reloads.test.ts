@@ -80,7 +80,6 @@ it.each(users)(
     await open('Fields');
     await title.click();
     await page.keyboard.type('Chair');
-    // The links of another firm's page around the app may lead on by code.
     const link = '<button id="HOME" type="button" onclick="location.reload()">Home</button>';
     const ownButton =
       '<button id="NEXT" type="button" onclick="setTimeout(() => location.reload())">Next</button>';
