@@ -2,7 +2,6 @@ import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
 import { whileSessionRuns } from '#device/login/runningSession';
-import { isForeign } from '../document/foreignParts';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
 import { nearestTo } from '../document/nearest';
@@ -70,14 +69,6 @@ const isToggle = (link: Link): boolean =>
 const staysHere = (link: Link): boolean =>
   /^(_self|_parent|_top)?$/i.test(link.getAttribute('target') ?? '');
 
-/**
- * The links of another firm's page around the app are left to that firm's scripts and the browser, unless they would take
- * a filled form along. On the phone, a page of another site must not get the app's view.
- */
-const isOthers = (link: Link): boolean => !needs.isHybrid && isForeign(link) && !isTextPart(link);
-
-const isWebPage = ({ protocol = '' }: Link): boolean => /^https?:$/.test(protocol);
-
 /** The browser opens the link in place of this page at once, or later if the user first has to agree to that. */
 function leavePage(link: Link, event: MouseEvent): void {
   if (!staysHere(link) || opensElsewhere(event)) return;
@@ -86,10 +77,8 @@ function leavePage(link: Link, event: MouseEvent): void {
   else page.goOn();
 }
 
-/** Another firm's page on the same server may have a link to a logout of its own, which the app leaves to that firm. */
 const isLogout = (link: Link): boolean =>
-  isOnServer(link) &&
-  (link.pathname ?? '').endsWith(`${isOthers(link) ? '/fulfilment' : ''}/logout.jsp`);
+  isOnServer(link) && (link.pathname ?? '').endsWith('/logout.jsp');
 
 /** The server's page would log out whoever is signed on in this browser. */
 function logOut(link: Link): void {
@@ -122,7 +111,8 @@ function follow(link: Link): void {
   else if (namesScreen(address)) openAddress(address);
 }
 
-function followTap(link: Link, event: MouseEvent, isRepeated: boolean): void {
+onTapAnywhere(':any-link', (link: Link, event, isRepeated) => {
+  if (isToggle(link) || isOwnDownload(link) || isCallOrMail(link)) return;
   if (isLogout(link)) {
     event.preventDefault();
     if (!isRepeated) logOut(link);
@@ -130,29 +120,13 @@ function followTap(link: Link, event: MouseEvent, isRepeated: boolean): void {
   }
   const address = addressOf(link);
   const isWithinApp = !address || address.startsWith('#');
-  if (!isWithinApp && (isOwnPage(link) || isOthers(link))) {
+  if (!isWithinApp && isOwnPage(link)) {
     leavePage(link, event);
     return;
   }
   if (/^#./.test(address) && opensElsewhere(event)) return;
   event.preventDefault();
   if (!isRepeated) follow(link);
-}
-
-/** Runs a reaction after all other listeners of an event, unless one of them has prevented its default. */
-function reactLast(event: Event, react: () => void): void {
-  const hear = (latest: Event) => {
-    // A listener may have stopped the event before.
-    if (latest === event && !event.defaultPrevented) react();
-  };
-  addEventListener(event.type, hear, { once: true });
-}
-
-onTapAnywhere(':any-link', (link: Link, event, isRepeated) => {
-  if (isToggle(link) || isOwnDownload(link) || isCallOrMail(link)) return;
-  const run = () => followTap(link, event, isRepeated);
-  if (!isOthers(link)) run();
-  else if (isWebPage(link)) reactLast(event, run);
 });
 
 // On the phone, the browser must not open a page of its own for the wheel of a mouse either.

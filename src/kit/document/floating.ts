@@ -1,5 +1,3 @@
-import { noteAddedPart } from './foreignParts';
-
 interface Floating {
   element: HTMLElement;
   anchor?: Element;
@@ -38,7 +36,6 @@ export function float(element: HTMLElement, anchor?: Element): () => void {
   const floating = { element, anchor };
   element.popover = 'manual';
   shown.add(floating);
-  noteAddedPart(element);
   stand(floating);
   return () => {
     shown.delete(floating);

@@ -1,6 +1,5 @@
 import { ajax } from '#core/server/ajax';
 import { keepAlive } from '#device/login/runningSession';
-import { isForeign } from './foreignParts';
 
 /** In milliseconds. Servers end a session that is silent for longer, often after half an hour. */
 const longestSilence = 5 * 60_000;
@@ -13,8 +12,8 @@ let lastRequest = Date.now();
  * the session has ended all the same, the user's next step tells them. Meanwhile the page isn't masked, so that it takes
  * every letter.
  */
-function tellServer({ target }: Event): void {
-  if (Date.now() - lastRequest < longestSilence || isForeign(target as Element)) return;
+function tellServer(): void {
+  if (Date.now() - lastRequest < longestSilence) return;
   ajax({ ...keepAlive(), keepsToken: true, syncMode: false });
 }
 

@@ -2,7 +2,6 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { vq } from '#core/root';
 import { isArray, isEmpty, isFunction } from '#core/values/kinds';
 import type { ViewActions } from '../menus/viewActions';
-import { noteAddedPart } from './foreignParts';
 import { partWithId } from './partWithId';
 import './contextMenu';
 import { dropSecondTap } from './gestures/dropSecondTap';
@@ -31,8 +30,7 @@ const openMenu = '[data-context="submenu"]';
 function pageContainer(target: Element): JQuery {
   const known = partWithId(id);
   const container = known.length ? known : $(`<div id="${id}" class="dropdown vq-dropdown"></div>`);
-  for (const element of container) noteAddedPart(element);
-  return container.appendTo(target.closest<HTMLElement>('.modal, dialog') ?? document.body);
+  return container.appendTo(target.closest<HTMLElement>('.modal') ?? document.body);
 }
 
 function allowedEntries({ context, subject }: RecordMenu): string[] {

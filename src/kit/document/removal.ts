@@ -1,4 +1,3 @@
-import { holdsOwnPart } from './foreignParts';
 import { $ } from './jquery';
 
 const leaving = new WeakSet<object>();
@@ -63,8 +62,7 @@ function followRemovals(changes: MutationRecord[]): void {
   const removed = new Set(changes.flatMap(({ removedNodes }) => [...removedNodes]));
   for (const node of removed) {
     const isKept = detached.delete(node) || node.parentNode !== null;
-    // Another firm's page may hide the app in this way, and show it again later.
-    if (isKept || !(node instanceof Element) || holdsOwnPart(node)) continue;
+    if (isKept || !(node instanceof Element)) continue;
     for (const element of knownAmong([node, ...node.querySelectorAll('*')])) {
       tellEnd(element);
       $(element).off('destroyed');

@@ -1,9 +1,8 @@
-/** Only a frame itself knows whether the user types in it, and so does an element with parts of its own. */
+/** Only a frame itself knows whether the user types in it. */
 const takesKeys = 'input, textarea, iframe, [contenteditable]';
 
 /** Returns whether the user types outside of a form. One that opens as it loads then leaves them the keyboard. */
 export function isTypingOutside(form?: Element): boolean {
-  const focused = document.activeElement;
-  const isTyping = focused?.matches(takesKeys) || focused?.localName.includes('-');
-  return Boolean(isTyping && !form?.contains(focused));
+  const typedInto = document.activeElement?.closest(takesKeys);
+  return Boolean(typedInto && !form?.contains(typedInto));
 }

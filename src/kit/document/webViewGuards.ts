@@ -1,5 +1,3 @@
-import { isForeign } from './foreignParts';
-
 const editors = ['html-editor', 'note-editable'];
 const choices = ['checkbox', 'radio', 'file'];
 
@@ -9,9 +7,7 @@ function takesText(target: HTMLElement): boolean {
     : target.isContentEditable || editors.includes(target.className);
 }
 
-/** Another firm's page around the app has menus and keys of its own. */
 function refuse(event: Event): void {
-  if (isForeign(event.target as Element)) return;
   event.preventDefault();
   event.stopPropagation();
 }
@@ -21,7 +17,5 @@ document.addEventListener('contextmenu', refuse);
 
 // Outside a text field, the web view would use the key to go back and leave the screen.
 document.addEventListener('keydown', (event) => {
-  // For a field in a shadow tree, the event names the element around that.
-  const [field = event.target] = event.composedPath();
-  if (event.key === 'Backspace' && !takesText(field as HTMLElement)) refuse(event);
+  if (event.key === 'Backspace' && !takesText(event.target as HTMLElement)) refuse(event);
 });

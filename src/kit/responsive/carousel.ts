@@ -1,4 +1,3 @@
-import { isForeign } from '../document/foreignParts';
 import { isFromEdge } from '../document/gestures/gestures';
 import { everyTap } from '../document/gestures/repeatedTap';
 import { onTap } from '../document/gestures/taps';
@@ -62,5 +61,4 @@ onTap(
     const carousel = control.closest('.carousel');
     if (carousel) slideTo(carousel, slide ? (slide as 'prev' | 'next') : Number(index));
   }),
-  isForeign,
 );

@@ -1,4 +1,3 @@
-import { isForeign } from '../document/foreignParts';
 import { onTap } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
 import { nearestTo } from '../document/nearest';
@@ -17,22 +16,18 @@ function boxOf(toggle: Element): Element | undefined {
   return nearestTo(toggle, selector, (box) => !isTextPart(box));
 }
 
-function switchBox(toggle: Element, event: Event): void {
+onTap('[data-toggle="collapse"]', (toggle, event) => {
   event.preventDefault();
   const box = boxOf(toggle);
   if (box) setExpanded(box, !box.classList.contains('in'));
-}
-
-onTap('[data-toggle="collapse"]', switchBox, isForeign);
+});
 
 /**
  * The user has chosen a link, so the open bars around it close and no longer cover the page. Boxes
  * in the page itself stay open.
  */
-function closeBars(link: Element): void {
+onTap(':is(nav, .navbar) a:not([data-toggle])', (link) => {
   for (const bar of document.querySelectorAll('.collapse.in')) {
     if (bar.contains(link)) setExpanded(bar, false);
   }
-}
-
-onTap(':is(nav, .navbar) a:not([data-toggle])', closeBars, isForeign);
+});

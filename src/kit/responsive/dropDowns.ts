@@ -1,5 +1,4 @@
 import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
-import { isForeign } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { controlAt, controlsIn, isTextPart } from '../document/markup/controls';
@@ -49,8 +48,7 @@ function setOpen(box: Element, isOpen: boolean): void {
   }
 }
 
-const openDropDowns = (): HTMLElement[] =>
-  controlsIn(document, '.dropdown.open').filter((box) => !isForeign(box));
+const openDropDowns = (): HTMLElement[] => controlsIn(document, '.dropdown.open');
 
 /** Closes all drop-downs except those around the given element. */
 export function closeDropDowns(inside?: Element): void {
@@ -73,7 +71,7 @@ function switchDropDown(toggle: Element): void {
 }
 
 onTapAnywhere('*', (target, event) => {
-  const toggle = isForeign(target) ? null : controlAt(target, toggles);
+  const toggle = controlAt(target, toggles);
   if (toggle) {
     event.preventDefault();
     switchDropDown(toggle);
@@ -88,8 +86,7 @@ onTapAnywhere('*', (target, event) => {
 document.addEventListener(
   'mouseenter',
   ({ target: entry }) => {
-    if (!(entry instanceof Element && entry.matches('.dropdown-submenu')) || isForeign(entry))
-      return;
+    if (!(entry instanceof Element && entry.matches('.dropdown-submenu'))) return;
     const list = entry.querySelector<HTMLElement>(':scope > .dropdown-menu');
     if (!list || getComputedStyle(list).position === 'static') return;
     const { left, right, bottom } = list.getBoundingClientRect();
@@ -144,10 +141,8 @@ const keys: Record<string, (from: HTMLElement) => boolean> = {
 document.addEventListener(
   'keydown',
   (event) => {
-    const target = event.target as HTMLElement;
     if (event.key === 'Tab') closeDropDowns();
-    if (isForeign(target) || !keys[event.key]?.(target)) return;
-    takeKey(event);
+    if (keys[event.key]?.(event.target as HTMLElement)) takeKey(event);
   },
   true,
 );

@@ -1,4 +1,3 @@
-import { isForeign } from '../document/foreignParts';
 import { onTap } from '../document/gestures/taps';
 import { nearestTo } from '../document/nearest';
 import './overflowTabs.css';
@@ -28,9 +27,7 @@ export function showTab(link: Element): void {
   }
 }
 
-function chooseTab(link: HTMLElement, event: Event): void {
+onTap('[data-toggle="tab"]', (link, event) => {
   event.preventDefault();
   showTab(link);
-}
-
-onTap('[data-toggle="tab"]', chooseTab, isForeign);
+});

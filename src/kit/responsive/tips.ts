@@ -3,7 +3,6 @@ import { isSecondTap } from '#core/events/secondTap';
 import { id } from '#core/values/ids';
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { float } from '../document/floating';
-import { isForeign } from '../document/foreignParts';
 import { isTouchDevice } from '../document/gestures/gestures';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { cleanMarkup } from '../document/markup/cleanMarkup';
@@ -15,10 +14,6 @@ import './tips.css';
 
 const popOver = '[data-toggle="popover"]';
 const marked = `[data-toggle="tooltip"], ${popOver}`;
-
-/** The tips of another firm's page open by that firm's scripts. */
-const anchorAt = (target: Element, selector: string): HTMLElement | null =>
-  isForeign(target) ? null : controlAt(target, selector);
 
 let shown: { anchor: HTMLElement; box: HTMLElement; remove(): void; unfollow(): void } | undefined;
 
@@ -78,7 +73,7 @@ takeBackKeyFirst(() => {
 function follow({ target, type }: Event): void {
   // A pop-over may open under the pointer. It stays open there, so that the user can read it.
   if (shown?.box.contains(target as Element)) return;
-  const anchor = anchorAt(target as Element, marked);
+  const anchor = controlAt(target as Element, marked);
   if (anchor === shown?.anchor) return;
   hideTip();
   // When a menu or window closes, its opener gets the focus back. That alone opens no tip, since
@@ -100,7 +95,7 @@ document.addEventListener(
 );
 
 onTapAnywhere('*', (target, event) => {
-  const anchor = anchorAt(target, popOver);
+  const anchor = controlAt(target, popOver);
   // On a touch device, the next tap closes the tip, but not the second half of a double tap.
   const closes = anchor === shown?.anchor && isTouchDevice() && !isSecondTap(event);
   hideTip();

@@ -2,7 +2,6 @@ import { Lifetime } from '#core/components/lifetime';
 import { focusQuietly } from '#core/events/quietFocus';
 import { sentForms } from '#core/server/sentForms';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
-import { noteAddedPart } from '../document/foreignParts';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
 import { holdsFields } from '../document/holdsFields';
@@ -99,8 +98,6 @@ export function openWindow(
   const opener = document.activeElement as HTMLElement | null;
   const lifetime = new Lifetime();
   if (attach) lifetime.own(attach());
-  noteAddedPart(element);
-  noteAddedPart(backdrop);
   openWindows.push({ element, isModal, onBackKey, opener, lifetime });
   element.classList.add('in');
   element.role = 'dialog';

@@ -234,7 +234,6 @@ export function lifeCases(driver: FormDriver): void {
     ['a field', '<input>'],
     ['an editor', '<div contenteditable></div>'],
     ['a frame', '<iframe></iframe>'],
-    ['an element with parts of its own', '<sample-chat tabindex="0"></sample-chat>'],
   ])('a form that opens late leaves the keyboard to whoever types in %s', async (_, markup) => {
     const { formId } = await serveForm((form) => {
       form.registerHandler(VFEC.POST_VALIDATE, () => false);

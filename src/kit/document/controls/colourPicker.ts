@@ -5,7 +5,6 @@ import { Lifetime, type Owner } from '#core/components/lifetime';
 import { VRB } from '#core/texts/resourceBundle';
 import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
 import { float, floatingHost } from '../floating';
-import { noteAddedPart } from '../foreignParts';
 import { listen } from '../listen';
 import { cleanMarkup } from '../markup/cleanMarkup';
 import { takeKey } from '../takeKey';
@@ -42,7 +41,6 @@ function createPicker(): HTMLElement {
   });
   // A tap on it would otherwise move the focus to the window around it.
   picker.tabIndex = -1;
-  noteAddedPart(picker);
   return picker;
 }
 

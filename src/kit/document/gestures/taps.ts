@@ -15,19 +15,14 @@ const reactions: [find: Finder, react: Observation][] = [];
 /**
  * Reacts to taps on matching controls, also on those that are added later. It runs before the
  * listeners of the elements themselves, because some screens stop the event there. The second tap of a hasty user
- * reaches only reactions that are marked with `everyTap`. Taps of which `isOthers` is true are left alone.
+ * reaches only reactions that are marked with `everyTap`.
  */
-export function onTap(
-  selector: string,
-  react: Reaction,
-  isOthers: (target: Element) => boolean = () => false,
-): void {
+export function onTap(selector: string, react: Reaction): void {
   const reactOnce: Observation = (element, event, isRepeated) => {
     if (isRepeated && !takesEveryTap(react)) event.preventDefault();
     else react(element, event);
   };
-  const find: Finder = (target) => (isOthers(target) ? null : controlAt(target, selector));
-  reactions.push([find, reactOnce]);
+  reactions.push([(target) => controlAt(target, selector), reactOnce]);
 }
 
 /** Tells of all taps on elements, also on those in a text from outside, such as links. */

@@ -1,5 +1,3 @@
-import { holdsOwnPart } from '../foreignParts';
-
 /** What a script or our own code adds to a text later is not among these. */
 const textParts = new WeakSet<Element>();
 
@@ -17,12 +15,11 @@ export const isTextPart = (element: Element): boolean =>
 
 /**
  * Returns the control that a selector finds at the target of a tap or a key: the target itself, or the nearest one
- * around it. A tap on a text is one on the control around the text. Nothing in the app belongs to what another firm's page
- * has around it.
+ * around it. A tap on a text is one on the control around the text.
  */
 export function controlAt(target: Element, selector: string): HTMLElement | null {
   let found = target.closest<HTMLElement>(selector);
-  while (found && (isTextPart(found) || holdsOwnPart(found)))
+  while (found && isTextPart(found))
     found = found.parentElement?.closest<HTMLElement>(selector) ?? null;
   return found;
 }

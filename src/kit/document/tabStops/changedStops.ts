@@ -1,11 +1,10 @@
 import { latestPress } from '#core/events/presses';
-import { isForeign } from '../foreignParts';
 import { elementsFrom, goToStop, isLocked, isTabStop, nextTabStop } from './nextTabStop';
 
 const fields = 'input, select, textarea';
 
 const isText = (target: EventTarget | null): target is HTMLElement =>
-  target instanceof HTMLElement && target.matches('input, textarea') && !isForeign(target);
+  target instanceof HTMLElement && target.matches('input, textarea');
 
 const isBefore = (element: Node, other: Node): boolean =>
   (other.compareDocumentPosition(element) & Node.DOCUMENT_POSITION_PRECEDING) !== 0;

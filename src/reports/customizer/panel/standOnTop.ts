@@ -11,11 +11,10 @@ export function standOnTop(element: HTMLElement): () => void {
   const host = document.createElement('dialog');
   host.className = 'vq-customizer-host';
   host.setAttribute('closedby', 'none');
-  // The window handles the key itself, and keeps it from everything around. The browser would close the dialog below.
-  const keepDialog = (event: KeyboardEvent) => {
+  // The window handles the key itself. The browser would close the dialog below.
+  host.addEventListener('keydown', (event) => {
     if (event.key === 'Escape') event.preventDefault();
-  };
-  host.addEventListener('keydown', keepDialog, { capture: true });
+  });
   element.before(host);
   host.append(element);
   host.showModal();
