@@ -1,4 +1,4 @@
-const { ask, create, drawWidgets, paragraphs, tell } = market;
+const { ask, askFirst, drawWidgets, paragraphs, tell } = market;
 
 /** Changes the invoice whose menu was opened, and refreshes the list. */
 const change =
@@ -33,18 +33,7 @@ const serve = (action) => async (context) => {
 /** Asks first, since a payment can't be taken back. */
 const whenSure = (pay) => (context) => {
   const { NUMBER, BUYER } = context.record.data;
-  const question = new vq.Dialog({
-    dialogType: 'USERDEFINED',
-    dialogStyle: 'YES_NO',
-    title: 'Ledger',
-    message: create('div', vq.htmlDecode(`Book the payment of ${NUMBER} by ${BUYER}?`)),
-    noHandler: () => question.close(),
-    yesHandler() {
-      question.close();
-      pay(context);
-    },
-  });
-  question.show();
+  askFirst('Ledger', `Book the payment of ${NUMBER} by ${BUYER}?`, () => pay(context));
 };
 
 async function copyNumber({ record }) {

@@ -20,3 +20,19 @@ market.tell = (title, ...lines) => {
   });
   dialog.show();
 };
+
+/** Asks whether to do something, and does it after "Yes". The question is a text of the server. */
+market.askFirst = (title, question, doIt) => {
+  const dialog = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'YES_NO',
+    title,
+    message: Object.assign(document.createElement('div'), { textContent: vq.htmlDecode(question) }),
+    noHandler: () => dialog.close(),
+    yesHandler() {
+      dialog.close();
+      doIt();
+    },
+  });
+  dialog.show();
+};

@@ -1,4 +1,4 @@
-const { tell } = market;
+const { askFirst, tell } = market;
 
 const due = 'PAYMENTS_DUE_APP';
 const done = 'PAYMENTS_DONE_APP';
@@ -17,9 +17,9 @@ VWEH.registerHandler(due, VWEC.AFTER_TEMPLATE_LOAD, () =>
   vq.widgets.getWidget(due).createColumnFilter(),
 );
 
-/** Changes the payment whose menu was opened, and refreshes the lists. */
+/** Changes the payment whose menu was opened. */
 const change =
-  (action, changed = []) =>
+  (action, complete) =>
   ({ record }) =>
     vq.ajax({
       params: {
@@ -31,14 +31,24 @@ const change =
       },
       isChange: true,
       success: ({ MESSAGE }) => tell('Payments', MESSAGE),
-      // If the answer is lost, the lists show what has become of the payment.
-      complete() {
-        for (const widgetId of changed) vq.widgets.getWidget(widgetId)?.refresh();
-      },
+      complete,
     });
 
+/** If the answer is lost, the lists show what has become of the payment. */
+function showChange() {
+  // A refresh would lead away from the user's page and filter.
+  vq.widgets.getWidget(due)?.widgetObject.widgetObject.createStore?.();
+  for (const widgetId of [done, ...charts]) vq.widgets.getWidget(widgetId)?.refresh();
+}
+
+const markAsPaid = change('MARK_AS_PAID', showChange);
+
 VMHR.registerHandler('SEND_REMINDER', change('SEND_REMINDER'));
-VMHR.registerHandler('MARK_AS_PAID', change('MARK_AS_PAID', [due, done, ...charts]));
+// A payment can't be taken back.
+VMHR.registerHandler('MARK_AS_PAID', (context) => {
+  const { NO, BUYER } = context.record.data;
+  askFirst('Payments', `Book the payment ${NO} by ${BUYER}?`, () => markAsPaid(context));
+});
 
 VWEH.registerHandler(charts[0], VWEC.DRILL_DOWN, (_, { X_LABEL, Y_VALUE }) =>
   tell(

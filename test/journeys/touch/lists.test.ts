@@ -6,6 +6,7 @@ import { paymentsOf } from '#server/features/payments/state';
 import type { SampleServerOptions } from '#server/sampleServer';
 import { type App, openApp } from '../app';
 import { swipe } from '../stage';
+import { pressInTurn } from '../tapPause';
 
 let app: App;
 afterEach(() => app.close());
@@ -148,6 +149,12 @@ async function press(element: Locator): Promise<void> {
   await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
+/** Answers the question before a payment is booked, which names it. */
+async function confirm(payment: string): Promise<void> {
+  const dialog = app.page.getByRole('dialog').filter({ hasText: `Book the payment ${payment}?` });
+  await dialog.getByRole('button', { name: 'Yes' }).tap();
+}
+
 it('a payment is marked as paid once, unless the server refuses', async () => {
   const { list, numbers, server, page } = await openList('PAYMENT', due);
   const panel = page.locator('#context-app-panel');
@@ -159,6 +166,7 @@ it('a payment is marked as paid once, unless the server refuses', async () => {
     tap();
     setTimeout(tap, 50);
   });
+  await confirm('P-001 by Railway Stores');
   await page.getByRole('dialog').getByText('P-001 is paid.').waitFor();
   await page.getByRole('dialog').getByText('OK', { exact: true }).tap();
   await received.getByText('P-001').waitFor();
@@ -173,8 +181,27 @@ it('a payment is marked as paid once, unless the server refuses', async () => {
   await panel.waitFor({ state: 'hidden' });
   await press(numbers.getByText('P-013'));
   await panel.getByText('Mark as paid').tap();
+  await confirm('P-013 by Water Board');
   await page.getByRole('dialog').getByText('The buyer disputes P-013.').waitFor();
   expect(await list.getByText('P-013').count()).toBe(1);
+});
+
+it('after a payment, the user finds the next one of that buyer at the same place', async () => {
+  const { list, numbers, page, requests } = await openList('PAYMENT', due);
+  await list.locator('[data-item-id=columnFilter]').tap();
+  await list.locator('.filteInputDiv input').first().fill('P-0');
+  await pressInTurn(list.locator('[data-item-id=columnFilterApply]'), 'tap');
+  await app.atRest();
+  await pressInTurn(list.locator('.paginateBut').nth(2), 'tap');
+  await list.getByRole('button', { name: 'Buyer' }).tap();
+  await expect.poll(() => numbers.first().innerText()).toBe('P-042');
+  await press(numbers.first());
+  await page.locator('#context-app-panel').getByText('Mark as paid').tap();
+  await confirm('P-042 by City Library');
+  await page.getByRole('dialog').getByText('P-042 is paid.').waitFor();
+  await page.getByRole('dialog').getByText('OK', { exact: true }).tap();
+  await expect.poll(() => numbers.first().innerText()).toBe('P-047');
+  expect(requests().at(-1)).toMatchObject({ start: '40', FILTER1_VALUE_TXT: 'P-0' });
 });
 
 it('the menu of a published price opens a request for a new one', async () => {
@@ -194,6 +221,7 @@ it('a launch to a payment opens its menu', async () => {
   await page.evaluate((given) => vq.launch?.(given), target);
   const panel = page.locator('#context-app-panel');
   await panel.getByText('Mark as paid').tap();
+  await confirm('P-002 by City Library');
   await page.getByRole('dialog').getByText('P-002 is paid.').waitFor();
 });
 
