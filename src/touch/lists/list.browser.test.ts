@@ -377,8 +377,8 @@ it('business code gets all that the user has chosen in a list of several', async
   expect(changed.mock.lastCall?.slice(1)).toEqual(['CITY', ['Agra', 'Pune'], ['Agra']]);
 });
 
-it('a long press opens the menu of the record, unless another gesture does', async () => {
-  const pressed = handle(VWEC.CONTEXT_CLICK);
+/** Takes the requests for menus. */
+function hearMenus() {
   const getContextMenu = vi.fn();
   const earlier = vq.contextMenuRenderer;
   vq.contextMenuRenderer = { getContextMenu };
@@ -386,6 +386,24 @@ it('a long press opens the menu of the record, unless another gesture does', asy
     vq.contextMenuRenderer = earlier;
     globalThis.appsLoadVia = 'press';
   });
+  return getContextMenu;
+}
+
+it('a tap opens the menu of the record where all columns fit', async () => {
+  const getContextMenu = hearMenus();
+  await answerData({ records: records(1) });
+  open({ FLD_COLUMN_LIST: columns.slice(0, 2) });
+  await shows('N-1', 'N-2');
+  tap('tr[data-row-index="1"] .column_CITY');
+  const record = expect.objectContaining({ NO: 'N-2' });
+  const place = { widgetId: 'W1' };
+  expect(getContextMenu.mock.calls).toEqual([['V1_MINE', record, expect.anything(), place]]);
+  expect(find('.highlightColor')).toBeNull();
+});
+
+it('a long press opens the menu of the record, unless another gesture does', async () => {
+  const pressed = handle(VWEC.CONTEXT_CLICK);
+  const getContextMenu = hearMenus();
   await answerData({ records: records(1) });
   open();
   await shows('N-1', 'N-2');

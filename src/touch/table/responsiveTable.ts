@@ -24,6 +24,8 @@ export class ResponsiveTable {
   readonly element = element('table', { class: 'responsive-table' });
   /** The headers of all columns, in their order. */
   readonly headers: HTMLTableCellElement[];
+  /** Called for a tap on a row that has nothing to open. */
+  onSpareTap?: (row: HTMLTableRowElement, event: JQuery.TriggeredEvent) => void;
   private readonly body = this.element.createTBody();
   private readonly details: RowDetails;
   private readonly foldingClasses: string[];
@@ -144,7 +146,11 @@ export class ResponsiveTable {
       const isTapOnRow = !control || !currentTarget.contains(control);
       const { onTap } = this.settings;
       if (isTapOnRow && onTap) onTap(currentTarget);
-      else if (isTapOnRow || controlAt(control, '.row-toggle')) this.toggle(currentTarget);
+      else if (isTapOnRow || controlAt(control, '.row-toggle')) {
+        const wasOpen = this.isOpen(currentTarget);
+        this.toggle(currentTarget);
+        if (this.isOpen(currentTarget) === wasOpen) this.onSpareTap?.(currentTarget, event);
+      }
     });
     // The keyboard of a phone changes only the height of the page.
     let width = innerWidth;

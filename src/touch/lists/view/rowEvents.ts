@@ -4,6 +4,7 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { uppermostPopup } from '../../page/popup/popup';
 import { listenToMarks } from '../../views/markedElements';
 import type { ListTable } from './listTable';
 
@@ -38,7 +39,13 @@ export function recordAt({ table, store }: ListTable, element: Element): StoreRe
   return row && store?.getAt(Number(row.dataset.rowIndex));
 }
 
-/** A long press on a row opens the menu of its record. */
+/** Opens the menu of a record, unless a script has chosen another gesture for that. */
+function openMenu(list: ListTable, record: StoreRecord, event: JQuery.TriggeredEvent): void {
+  if (ownGlobal('appsLoadVia') !== 'press') return;
+  vq.contextMenuRenderer?.getContextMenu(list.id, record, event, { widgetId: list.widgetID });
+}
+
+/** A long press on a row opens the menu of its record, and so does a tap where no column is folded. */
 export function listenToPresses(list: ListTable): void {
   listen(list, list.listTable, 'longpress', (event) => {
     const target = event.target as HTMLElement;
@@ -49,7 +56,12 @@ export function listenToPresses(list: ListTable): void {
     list.collapseActiveRow(row);
     $(row).data('longTapRegistered', true).addClass('highlightColor');
     list.raise(VWEC.CONTEXT_CLICK, target.className, target.textContent, record, record.REC_CURR);
-    if (ownGlobal('appsLoadVia') !== 'press') return;
-    vq.contextMenuRenderer?.getContextMenu(list.id, record, event, { widgetId: list.widgetID });
+    openMenu(list, record, event);
   });
+  list.table.onSpareTap = (row, event) => {
+    const record = recordAt(list, row);
+    if (record) openMenu(list, record, event);
+    // The panel takes the colour away when it closes, so a row without a menu gets none.
+    row.classList.toggle('highlightColor', uppermostPopup()?.id === 'context-app-panel');
+  };
 }
