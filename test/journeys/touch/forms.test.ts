@@ -91,7 +91,9 @@ it('an empty step of the warehouse wizard refuses the next one', async () => {
   await form.input('Name').fill('North yard');
   await form.list('State').selectOption('Kerala');
   await form.input('Postcode').fill('682001');
-  await form.press('Next');
+  await form.area.getByRole('button', { name: 'Next' }).press('Enter');
+  const focused = form.area.getByRole('tabpanel').and(form.area.locator(':focus'));
+  expect(await focused.evaluate((panel) => getComputedStyle(panel).outlineStyle)).toBe('none');
   await form.input('Area in square metres').fill('200');
   await form.press('Next');
   await form.choose('Mon');
