@@ -33,8 +33,6 @@ const allowedOnPhone: Rules = {
   tabindex: phoneTabs,
   'aria-required-children': `${phoneTabs}, .vq-form__widgets > [role="listbox"]`,
   'aria-required-parent': phoneTabs,
-  // Screen readers read the links "Older" and "Newer" as "Previous" and "Next".
-  'label-content-name-mismatch': '[data-paginate]',
 };
 
 const devices: Device[] = [
