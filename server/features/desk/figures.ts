@@ -33,6 +33,10 @@ const newestFirst = (one: Order, other: Order) =>
 
 const openStages = ['OrderPlaced', 'OrderAccepted', 'FullfillmentInProgress'];
 
+/** An order that has expired keeps its stage. */
+const isOpen = ({ wfStage, wfStatus }: Order) =>
+  openStages.includes(wfStage) && wfStatus !== 'OrderExpired';
+
 /** Returns the rows that the screen shows for some orders, the newest first. */
 const latest = (orders: Order[], describe: (order: Order) => Omit<Row, 'name'>): Row[] =>
   orders.slice(0, 5).map((order) => ({ name: order.contract_number, ...describe(order) }));
@@ -49,7 +53,7 @@ const figures: Record<string, (orders: Order[]) => Row[]> = {
         date: momentOf(order.confirmed_at),
       })),
   DESK_FIGURES_APP(orders) {
-    const open = orders.filter(({ wfStage }) => openStages.includes(wfStage));
+    const open = orders.filter(isOpen);
     return [
       { name: 'Orders', value: String(open.length) },
       { name: 'Worth', amount: worthOf(open) },

@@ -84,7 +84,7 @@ const price = [
   mandatory('PRICE', 'AMOUNT', { ...inChosenCurrency, ...withHelp }),
   item('STOCK_VALUE', 'AMOUNT', { linkedCurrComp: 'CURRENCY', ...formatsWhileTyping }),
   item('TAX_RATE', 'RATE_FIELD'),
-  item('LEAST_ORDER', 'SPINNER', { minValue: '1', maxValue: '5000' }),
+  item('LEAST_ORDER', 'TEXT', { vType: 'NUMBER', maxLength: '4' }),
   item('EMPTY_BESIDE_LEAST_ORDER', 'EMPTY-CELL'),
   item('DISCOUNTS_TITLE', 'TITLE', heading('Discounts for large orders')),
   table(discountRow, 1, { ...extensible, ...wide }),
@@ -138,7 +138,7 @@ const market = [
   choice('BIDS', 'WIDGET_CAROUSEL', Object.fromEntries(bidLists.map(({ id }) => [id, id]))),
 ];
 
-/** This form has every type of item. A binding that cannot draw one leaves it out. */
+/** This form has every type of item but the spinner. A binding that cannot draw one leaves it out. */
 export const productForm = exampleForm(
   productFormId,
   [
