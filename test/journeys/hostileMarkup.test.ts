@@ -127,13 +127,42 @@ it('the reason why a marketplace refuses a step reads as it is meant, and runs n
   await expectAppStays();
 });
 
+function findCleaner(): string {
+  const { sourcesOf } = builtFiles(appFolders);
+  const file = readdirSync('www', { recursive: true, encoding: 'utf8' }).find(
+    (one) => one.endsWith('.js') && sourcesOf([one]).join().includes('/dompurify/'),
+  );
+  return `/${file}`;
+}
+
+/** Runs in the page, as a script that fills in an element of its message. */
+const showShift = `new vq.Dialog({ message: 'Your shift: <b id="shift"></b>' }).show(() => {
+  document.getElementById('shift').textContent = 'Night';
+})`;
+
+it.each([
+  ['seller1', phoneDriver],
+  ['touch1', touchDriver],
+  ['web1', webDriver],
+])(
+  '%s sees a message at once, and what its script fills in as soon as the cleaner is there',
+  async (userName, driver) => {
+    await open(driver.device);
+    const release = app.server.hold({ path: findCleaner() });
+    await app.startAtHome({}, '', userName);
+    await page.locator('#CONTENT_DIV > *, [data-tab-id]').first().waitFor();
+    await page.evaluate(showShift);
+    const dialog = driver.dialogs(page);
+    await dialog.getByText('Your shift:').waitFor();
+    release();
+    await dialog.getByText('Night').waitFor();
+    expect(app.errors).toEqual([]);
+  },
+);
+
 it('a message shows its words when the cleaner does not load', async () => {
   await open();
-  const { sourcesOf } = builtFiles(appFolders);
-  const cleaner = readdirSync('www', { recursive: true, encoding: 'utf8' }).find(
-    (file) => file.endsWith('.js') && sourcesOf([file]).join().includes('/dompurify/'),
-  );
-  await page.route(`**/${cleaner}`, (route) => route.abort());
+  await page.route(`**${findCleaner()}`, (route) => route.abort());
   await showOrders();
   const dialog = await failWith('Out of <b>stock</b>');
   await dialog.getByText('Out of stock').waitFor();

@@ -8,6 +8,7 @@ import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { callWhenInPlace } from '#kit/document/markup/callWhenInPlace';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
 import type { WindowConfiguration, WindowContent } from '#workspace/contract/window';
@@ -72,7 +73,7 @@ export class DialogBox extends Observable {
     const finish = (shown: ModalWindow) => {
       this.modalObj = shown;
       this.fill(shown.getElement());
-      callback?.call(this);
+      callWhenInPlace(this, callback);
     };
     this.modalObj = new ModalWindow(this.getWindowSettings(), function () {
       finish(this);

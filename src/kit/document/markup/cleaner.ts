@@ -6,16 +6,26 @@ import type { dropLoadingParts as DropLoadingParts } from './messageParts';
 let purify: DOMPurify | undefined;
 let dropLoadingParts: typeof DropLoadingParts;
 
-/** The library is large, and few texts are markup. So it is not loaded for the first screen. */
-export async function loadCleaner(): Promise<void> {
+let loading: Promise<void> | undefined;
+
+async function load(): Promise<void> {
   try {
-    if (purify) return;
     const parts = await import('./messageParts');
     dropLoadingParts = parts.dropLoadingParts;
     purify = (await import('dompurify')).default;
   } catch (error) {
     LOGGER.error('The cleaner of markup could not be loaded.', error);
+    loading = undefined;
   }
+}
+
+/**
+ * The library is large, and few texts are markup. So it is not loaded for the first screen. Those who wait for it go on in
+ * the order of their calls.
+ */
+export function loadCleaner(): Promise<void> {
+  loading ??= load();
+  return loading;
 }
 
 /**

@@ -10,6 +10,7 @@ import { element } from '#kit/document/element';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { callWhenInPlace } from '#kit/document/markup/callWhenInPlace';
 import { elementWithId } from '#kit/document/markup/controls';
 import { nameByHeading } from '#kit/document/nameByHeading';
 import { noteWindow } from '#kit/document/windowAround';
@@ -90,7 +91,7 @@ export class Dialog implements DialogSettings {
     this.initDialog();
   }
 
-  /** Shows the dialog after a short delay. The callback runs when it is on the page. */
+  /** Shows the dialog after a short delay. The callback runs when it is complete. */
   show(callback?: () => void): void {
     if (this.lifetime.hasEnded) this.initDialog();
     noteWindow(this.element, () => this.close());
@@ -113,7 +114,7 @@ export class Dialog implements DialogSettings {
         onEscape,
         transition,
       });
-      callback?.call(this);
+      callWhenInPlace(this, callback);
     }, openingDelay);
   }
 

@@ -1,7 +1,6 @@
 import { Component } from '#core/components/component';
 import type { Store } from '#core/store/store';
 import { endWith } from '#kit/document/endWith';
-import { announcements } from '#kit/views/viewAnnouncements';
 import type { RequestingView } from '#kit/widgets/requests/viewRequest';
 import type { WebViewConfig } from '../../widgets/viewConfig';
 
@@ -38,6 +37,5 @@ export abstract class WebView extends Component {
     this.setCmp(element);
     this.elem.append(element);
     endWith(this, element);
-    announcements.raiseEvent('firstdrawing');
   }
 }

@@ -4,6 +4,7 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
+import { announcements } from '#kit/views/viewAnnouncements';
 import { standIn } from '#test/standIn';
 import {
   createHost,
@@ -40,6 +41,12 @@ it('tells its creator of the view before business code starts, and ends with its
   $(app.elem as HTMLElement).remove();
   expect([app.hasEnded, renderer?.hasEnded]).toEqual([true, true]);
   VWEH.registerHandler('W1', VWEC.INIT_APP, null);
+});
+
+it('code that waits for the first screen also hears of a view that a script has drawn', () => {
+  const announce = vi.spyOn(announcements, 'raiseEvent');
+  start();
+  expect(announce).toHaveBeenCalledWith('firstdrawing');
 });
 
 it('a view that raises events while it is built already reaches business code', () => {

@@ -12,6 +12,7 @@ import { isEmpty, isObject } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { noticeIn } from '#kit/document/noticeIn';
 import { takeWidgetConfig } from '#kit/document/takeWidgetConfig';
+import { announcements } from '#kit/views/viewAnnouncements';
 import { runEventAction } from '#kit/widgets/widgetActions';
 import { WidgetController } from '#kit/widgets/widgetController';
 import type { View } from '#workspace/contract/view';
@@ -106,6 +107,7 @@ export class WebWidgetApp extends Component implements WidgetApp {
     if (!VIEW_TYPE || !VLCR.findCmp({ COMP_TYPE: 'APP', VIEW_TYPE })) return;
     const view = VLCR.createInstance({ COMP_TYPE: 'APP', VIEW_TYPE }, config as WebViewConfig);
     if (!view) return;
+    announcements.raiseEvent('firstdrawing');
     this.controller.keepView(view);
     this.callback?.call(this.layoutScope, view);
     this.controller.runInitHandler();

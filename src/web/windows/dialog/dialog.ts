@@ -2,6 +2,7 @@ import type { DialogConfig } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
+import { callWhenInPlace } from '#kit/document/markup/callWhenInPlace';
 import type { ButtonSettings } from '#kit/windows/dialogButtons';
 import type { DialogWindow, DialogWindowConfig } from '#workspace/contract/dialog';
 import type { WindowContent } from '#workspace/contract/window';
@@ -60,10 +61,10 @@ export class Dialog implements DialogWindow {
     this.frame.describe();
   }
 
-  /** The callback runs when the dialog is on the page. */
+  /** The callback runs when the dialog is complete. */
   show(callback?: () => void): void {
     this.frame.open();
-    callback?.call(this);
+    callWhenInPlace(this, callback);
   }
 
   close(): void {

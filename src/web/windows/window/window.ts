@@ -1,6 +1,7 @@
 import { raiseErrorWin } from '#core/dialogs/errorWindow';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
+import { callWhenInPlace } from '#kit/document/markup/callWhenInPlace';
 import { noteWindow } from '#kit/document/windowAround';
 import { type ButtonSettings, windowButtons } from '#kit/windows/dialogButtons';
 import type { DialogWindow, DialogWindowConfig } from '#workspace/contract/dialog';
@@ -74,15 +75,19 @@ export class PageWindow implements DialogWindow {
     if (html !== undefined) this.show();
   }
 
-  /** The callback runs when the window is on the page. */
+  /** The callback runs when the window is complete. */
   show(callback?: () => void): void {
     this.windowObj.open();
     raiseErrorWin();
-    callback?.call(this);
+    callWhenInPlace(this, callback);
   }
 
   close(): void {
     this.windowObj.close();
+  }
+
+  isOpen(): boolean {
+    return this.windowObj.element.isConnected;
   }
 
   leaveBy(step: () => void, isOwnStep: boolean): void {
