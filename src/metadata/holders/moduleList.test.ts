@@ -27,3 +27,11 @@ test('modules name their files, those that they need first', () => {
     'N',
   ]);
 });
+
+test.each(['', null] as const)('the list may have %j in place of what is missing', (nothing) => {
+  moduleList.setJsFilesLoaderMetadata({
+    URL_CONTEXT_ROOT: nothing,
+    BASE: { URL: 'BASE.js', DPNDS: nothing },
+  });
+  expect(moduleList.getJsMetaData('BASE')).toBe('BASE.js');
+});

@@ -11,8 +11,8 @@ declare global {
 export interface ModuleEntry {
   /** The path below the context root. */
   URL: string;
-  /** The modules that must be loaded first, in this order. */
-  DPNDS?: string[];
+  /** The modules that must be loaded first, in this order. A server may write an empty text for none. */
+  DPNDS?: string[] | '' | null;
   /** With "Y", the files must run one after the other. */
   preserveOrder?: string;
 }
@@ -31,7 +31,7 @@ function addressesOf(moduleId: string, askedFor: string[] = []): string[] {
   if (!entry) return [''];
   const asking = [...askedFor, moduleId];
   return [
-    ...(entry.DPNDS ?? [])
+    ...(entry.DPNDS || [])
       .filter((needed) => !asking.includes(needed))
       .flatMap((needed) => addressesOf(needed, asking)),
     contextRoot + entry.URL,
@@ -43,9 +43,9 @@ export const moduleList = {
   ...settingHolder({ getTotalCount: unset<number>() }),
 
   /** The list also contains the context root. */
-  setJsFilesLoaderMetadata(list: Record<string, ModuleEntry | string>): void {
-    const { URL_CONTEXT_ROOT = '', ...entries } = list;
-    contextRoot = String(URL_CONTEXT_ROOT);
+  setJsFilesLoaderMetadata(list: Record<string, ModuleEntry | string | null>): void {
+    const { URL_CONTEXT_ROOT, ...entries } = list;
+    contextRoot = String(URL_CONTEXT_ROOT ?? '');
     modules = apply(Object.create(null), entries);
   },
 
