@@ -157,6 +157,19 @@ it('a disabled step looks so wherever the user stands', () => {
   expect([...blocked].map(({ textContent }) => textContent)).toEqual(['<b>C</b>']);
 });
 
+it('a step stays closed if its form is disabled, although the item has another id', () => {
+  const childItems = ['A', 'B', 'C'].map((id) => ({ formId: `FORM_${id}` }));
+  open({
+    parentScope: createPanel({ childItems, disabledTabs: ['FORM_B'] }),
+    wizard: (tabs) => new Wizard({ isClickEnabled: true, forwardNav: true }, tabs),
+  });
+  tap('#next-step');
+  tapTab('B');
+  expect(activeTab()).toBe('<b>A</b>');
+  tapTab('C');
+  expect(activeTab()).toBe('<b>C</b>');
+});
+
 it('the handle of a vertical strip has three states', async () => {
   open({ verticalTab: true });
   const strip = document.querySelector('.nav-stacked') as Element;

@@ -13,7 +13,9 @@ export type WizardSettings = { [Setting in keyof WizardWay]?: unknown };
 export interface TabPanel {
   xtype?: string;
   itemId: string;
+  /** The ids of the forms in these tabs, which may differ from those of the items. */
   disabledTabs?: string[];
+  childItems?: { formId: string }[];
   formManager?: { designerMode?: boolean };
   formData?: { formId?: string };
   /** Makes the ids of the buttons unique among the wizards on the page. */
@@ -99,6 +101,7 @@ export class Wizard {
     };
     const isRefused =
       tabs.isBlocked(button, target.ITEM_ID) ||
+      this.isDisabled(targetIndex) ||
       !tabs.isAllowed(change) ||
       !tabs.leaveCurrent(isBack);
     if (isRefused) {
@@ -143,10 +146,15 @@ export class Wizard {
       entry.querySelector('a')?.setAttribute('aria-current', position === step ? 'step' : 'false');
       const isReachable = position < step ? before : after;
       if (position === step || isReachable === undefined) continue;
-      const { ITEM_ID = '' } = this.tabs.itemList[position] ?? {};
-      const isDisabled = this.panel.disabledTabs?.includes(ITEM_ID) === true;
-      entry.querySelector('a')?.classList.toggle('disabled', !isReachable || isDisabled);
+      const isShut = !isReachable || this.isDisabled(position);
+      entry.querySelector('a')?.classList.toggle('disabled', isShut);
     }
+  }
+
+  private isDisabled(step: number): boolean {
+    const { disabledTabs = [], childItems } = this.panel;
+    const formId = childItems?.[step]?.formId ?? this.tabs.itemList[step]?.ITEM_ID ?? '';
+    return disabledTabs.includes(formId);
   }
 
   updateProgressBar(): void {
