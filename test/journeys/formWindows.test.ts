@@ -86,6 +86,19 @@ it.each(
   },
 );
 
+it.each(['seller1', 'touch1', 'web1'])(
+  "%s closes a script's window by Cancel without a question if its form only looks something up",
+  async (user) => {
+    const { page, press, field, question, atRest } = await openSending(user);
+    await page.evaluate(showForm.replace("'PICKUP_FORM'", '$&, isFilter: true'));
+    await field('CONTACT').fill('Ravi');
+    await page.keyboard.press('Tab');
+    await press('Cancel');
+    await atRest();
+    expect([await question.count(), await field('CONTACT').count()]).toEqual([0, 0]);
+  },
+);
+
 /** Runs in the page. No script has registered what the exit action does. */
 const showWithoutExit = `{
   const form = new vq.form.FormManager({ formId: 'PAYOUT_FORM' });

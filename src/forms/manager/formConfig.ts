@@ -33,6 +33,6 @@ export interface FormConfig extends KeptSettings {
   loadsModel?: boolean;
   /** With `false`, the given data comes from another form, and has no character references of a server. */
   readsTexts?: boolean;
-  /** The form only chooses what a widget shows, so nobody is asked before it closes. */
+  /** The form only filters a widget or looks something up, so nobody is asked before it closes. */
   isFilter?: boolean;
 }

@@ -163,7 +163,7 @@ export class FormManager extends Observable {
     this.wrapper = createWrapper(this, () => this.followWrapper());
     this.wrapperPanel = this.wrapper.getItem(0);
     this.releaseAtEnd();
-    if (!config.isFilter) standOnScreen(this);
+    standOnScreen(this, config.isFilter);
     if (isEmpty(formId)) return;
     this.startListener(formId);
     this.rendering.start();

@@ -35,9 +35,9 @@ export function standWithInput(form: StandingForm, hasInput: () => boolean): voi
   form.own(() => standing.delete(form));
 }
 
-/** The same for a form. */
-export const standOnScreen = (form: FormManager): void =>
-  standWithInput(form, () => hasUnsentInput(form));
+/** The same for a form. One that only filters or looks something up has no entries to lose. */
+export const standOnScreen = (form: FormManager, isFilter = false): void =>
+  standWithInput(form, () => !isFilter && hasUnsentInput(form));
 
 export const standingForms = (): StandingForm[] => [...standing.keys()];
 
