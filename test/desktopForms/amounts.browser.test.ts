@@ -75,6 +75,22 @@ test('money follows its currency, and what is refused stays out of the model', a
   expect(manager.isFormValid()).toBe(false);
 });
 
+test('an amount has its decimals again in a currency with as many', async () => {
+  const { modelData, field, inputOf } = await openItems(
+    [item('CUR', 'COMBO', currencies), item('PRICE', 'AMOUNT', { linkedCurrComp: 'CUR' })],
+    { CUR: 'KWD', PRICE: '12.345' },
+  );
+  const choose = async (currency: string) => {
+    await field('CUR').enter(currency);
+    return [inputOf('PRICE').value, modelData.PRICE];
+  };
+  expect(await choose('INR')).toEqual(['12.34', '12.34']);
+  expect(await choose('KWD')).toEqual(['12.345', '12.345']);
+  await choose('INR');
+  await field('PRICE').enter('7.5');
+  expect(await choose('KWD')).toEqual(['7.500', '7.500']);
+});
+
 test('an amount is edited without groups, and a form that is checked meanwhile has it', async () => {
   const { manager, modelData, inputOf, component } = await openItems(
     [item('PRICE', 'AMOUNT'), item('NAME', 'TEXT')],

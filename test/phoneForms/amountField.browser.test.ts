@@ -146,7 +146,7 @@ test('an amount follows its currency and its precision', async () => {
   expect([input('PRICE').value, stored('PRICE')]).toEqual(['1,200.10', '1200.125']);
 });
 
-test('an entered amount has the decimals that it shows, also in the currency chosen last', async () => {
+test('an entered amount has the decimals that it shows, and no other currency costs it any', async () => {
   const { manager, field, input, stored } = await openNumbers([
     item('PRICE', 'AMOUNT', { linkedCurrComp: 'CCY' }),
     item('CCY', 'TEXT', { value: 'KWD' }),
@@ -157,7 +157,10 @@ test('an entered amount has the decimals that it shows, also in the currency cho
   await userEvent.tab();
   expect(amounts()).toEqual(['1,234.567', '1234.567']);
   await field('CCY').enter('INR');
-  expect(amounts()).toEqual(['1,234.56', '1234.56']);
+  expect(amounts()).toEqual(['1,234.56', '1234.567']);
+  await field('CCY').enter('KWD');
+  expect(amounts()).toEqual(['1,234.567', '1234.567']);
+  await field('CCY').enter('INR');
   manager.setDecimalPrecision('PRICE', 1);
   await field('PRICE').enter('99.99');
   expect(amounts()).toEqual(['99.90', '99.9']);

@@ -105,6 +105,20 @@ describe('an amount', () => {
     expect([control('PRICE').value, manager.model.getValue('PRICE')]).toEqual(['20.000', '20']);
   });
 
+  test('is sent as it shows, and has its decimals again in a currency with as many', async () => {
+    const items = [price({ linkedCurrComp: 'CCY' }), item('CCY', 'TEXT')];
+    const { manager, field, control } = await openItems(items, { PRICE: '12.345', CCY: 'KWD' });
+    const choose = async (currency: string) => {
+      await field('CCY').enter(currency);
+      return [control('PRICE').value, manager.getModelData().PRICE];
+    };
+    expect(await choose('INR')).toEqual(['12.34', '12.34']);
+    expect(await choose('KWD')).toEqual(['12.345', '12.345']);
+    await choose('INR');
+    await field('PRICE').enter('7.5');
+    expect(await choose('KWD')).toEqual(['7.500', '7.5']);
+  });
+
   test.each([
     ['edit', '12.50 INR', '12.500 KWD', '12.50 XYZ', ''],
     ['view', 'INR 12.50', 'KWD 12.500', 'XYZ 12.50', '--'],

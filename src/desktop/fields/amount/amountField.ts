@@ -17,6 +17,7 @@ import {
   readAmount,
 } from '#forms/values/numbers/plainAmount';
 import { fitsDigits } from '#forms/values/numbers/rates';
+import { WholeAmount } from '#forms/values/numbers/wholeAmount';
 import { registerType } from '../../toolkit/base/component';
 import { CurrencyNumber } from '../base/currencyNumber';
 import { addCode } from './currencyCode';
@@ -33,6 +34,7 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
   private code?: HTMLElement;
   /** The currency whose code and decimals show. */
   private shownCurrency?: string;
+  private readonly whole = new WholeAmount();
 
   override settingsOf(item: ItemConfig) {
     return { ...super.settingsOf(item), currMode: item.appendCurrMode };
@@ -128,7 +130,8 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
     // What the user is typing, or the form has refused, is not in the model.
     const isStored = plainAmount(fieldValue.stored) === this.getValue();
     if (isChosen && isOther && isStored && isPlainAmount(this.getValue())) {
-      this.showValue(withDecimals(this.getValue(), this.getCurrency()));
+      const inCurrency = (whole: string) => withDecimals(whole, this.getCurrency());
+      this.showValue(this.whole.cutAnew(this.getValue(), inCurrency));
       fieldValue.storeSilently(this.getValue());
     }
     super.onCurrencyChange(isChosen);

@@ -57,13 +57,6 @@ export function withoutExcessDecimals(plain: string, settings: AmountSettings): 
   return cutDecimals(plain, kept);
 }
 
-/** Returns what is left of a stored amount whose new currency has fewer decimals, and nothing if it has them all. */
-export function shortenedAmount(stored: unknown, settings: AmountSettings): string | undefined {
-  const plain = plainAmount(stored);
-  const kept = withoutExcessDecimals(plain, settings);
-  return kept === plain ? undefined : kept;
-}
-
 function codeOf(settings: AmountSettings): AmountParts['code'] {
   const { currency, appendCurrMode, namesUnlisted } = settings;
   const text = namesUnlisted ? currency : knownCurrency(currency);

@@ -2,7 +2,7 @@ import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { decimalsOf } from '#core/numbers/currencies';
 import { htmlEncode } from '#core/values/texts';
 import { checkMessage, isTooLong, isTooShort } from '#forms/checks/judge';
-import { amountParts, shortenedAmount, withoutExcessDecimals } from '#forms/values/numbers/amounts';
+import { amountParts, withoutExcessDecimals } from '#forms/values/numbers/amounts';
 import {
   chosenCurrency,
   currencyOfAmount,
@@ -15,6 +15,7 @@ import {
   typingStyle,
 } from '#forms/values/numbers/plainAmount';
 import { formatWhileTyping } from '#forms/values/numbers/typedAmount';
+import { WholeAmount } from '#forms/values/numbers/wholeAmount';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
@@ -30,6 +31,7 @@ export class AmountField extends TextField {
   private currencyElement?: HTMLElement;
   /** The text that stands for `value`, which may have other decimals. */
   declare private shownText: string;
+  private readonly whole = new WholeAmount();
 
   protected override build(): void {
     super.build();
@@ -167,11 +169,13 @@ export class AmountField extends TextField {
     this.updateScreenViewData();
   }
 
-  /** If the user chooses a currency with fewer decimals, the form sends no more of them than they read. */
+  /** In the currency that the user has chosen, the form sends no more decimals than they read. */
   private storeShown(): void {
     if (this.input.value !== this.shownText) return;
-    const shortened = shortenedAmount(this.value, { currency: this.getLinkedCurrency() });
-    if (shortened) this.setValue(shortened, true);
+    const currency = this.getLinkedCurrency();
+    const plain = plainAmount(this.value);
+    const sent = this.whole.cutAnew(plain, (whole) => withoutExcessDecimals(whole, { currency }));
+    if (sent !== plain) this.setValue(sent, true);
   }
 
   /** Only an amount has the code of its currency beside it. */

@@ -7,7 +7,6 @@ import {
   amountLengthFault,
   amountParts,
   judgeAmount,
-  shortenedAmount,
   typingLengthFault,
   usualAmountLength,
   withoutExcessDecimals,
@@ -42,11 +41,8 @@ export class AmountField extends NumberField {
     }
     listen(drawing, control, 'keyup', () => this.recordCaret());
     if (!linkedCurrComp) return;
-    const follow = (isChosen: boolean) => {
-      this.reformat();
-      if (isChosen) this.storeShown();
-    };
-    drawing.own(followCurrency(this.model, linkedCurrComp, follow));
+    // The model keeps all decimals, since the next currency may show them again.
+    drawing.own(followCurrency(this.model, linkedCurrComp, () => this.reformat()));
   }
 
   /** Separators would count towards the input's limit, though the field does not count them. */
@@ -111,14 +107,6 @@ export class AmountField extends NumberField {
   /** The form sends no more decimals than the user reads. */
   private asShown(value: unknown): string {
     return withoutExcessDecimals(plainAmount(value), this.settings);
-  }
-
-  /** The user may choose a currency with fewer decimals than that of their entry. */
-  private storeShown(): void {
-    const hasOtherText = this.values.isRefusing || this.isBeingEdited();
-    if (hasOtherText || !this.settings.currency) return;
-    const shortened = shortenedAmount(this.getValue(), this.settings);
-    if (shortened) this.updateValue(shortened);
   }
 
   /** A visit to an amount that the server has sent is no entry. */
