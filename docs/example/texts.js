@@ -535,7 +535,7 @@ VRB.addBundle(VRB.getFWBundleKey(), {
   "ERR_MAXLENGTH_EXCEED_AMOUNT": "{0}: at most {1} digits, and {2} after the decimal point",
   "ERR_MIN_VALUE": "Enter {0} or more.",
   "ERR_MAX_VALUE": "Enter {0} or less.",
-  "ERR_MAX_NUM_EXCEED": "{0}: at most {1} digits",
+  "ERR_MAX_NUM_EXCEED": "{0}: at most {1}",
   "ERR_INVALID_NUMBER_OF_LINES": "Write at most {0} lines.",
   "ERR_INVALID_NUMBER_OF_CHARS_PERLINE": "Write at most {0} characters in a line.",
   "ERR_INVALID_NUMBER": "Enter a whole number.",

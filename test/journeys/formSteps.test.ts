@@ -1,6 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { openClient } from '#server/testClient';
 import { type App, openApp } from './app';
+import { pressInTurn } from './tapPause';
 import { openForms, press as pressIn, tabs, users } from './unsentForms/openForms';
 
 let app: App;
@@ -26,9 +27,10 @@ it('the wizard of the sample goes on only from a valid step, which keeps its val
   expect(await name.inputValue()).toBe('North yard');
 });
 
+const terms = { CARRIER: 'BUYER', GIVES_WARRANTY: 'Y', PAYMENT_DAYS: '33', WARRANTY_MONTHS: '2' };
+
 it.each(users)('%s finds the saved terms again, with the tab that they need', async (user) => {
   const { page, server, question, open } = await openForms(user);
-  const terms = { CARRIER: 'BUYER', GIVES_WARRANTY: 'Y', PAYMENT_DAYS: '33', WARRANTY_MONTHS: '2' };
   await openClient(server, user).send('SAVE_TERMS / FORM_EXAMPLES', {
     JSON_DATA: JSON.stringify(terms),
   });
@@ -42,6 +44,30 @@ it.each(users)('%s finds the saved terms again, with the tab that they need', as
   await open('Rows');
   expect(await question.count()).toBe(0);
 });
+
+it.each(['tap', 'click'] as const)(
+  'a %s right after typing too high a number tells the user of the bound, and the next one sends it',
+  async (gesture) => {
+    const { page, server, open } = await openForms('seller1');
+    await openClient(server, 'seller1').send('SAVE_TERMS / FORM_EXAMPLES', {
+      JSON_DATA: JSON.stringify(terms),
+    });
+    await open('Steps');
+    await pressIn(tabs, 'Warranty')(page);
+    const months = page.locator('[name="WARRANTY_MONTHS"]');
+    await months.fill('90');
+    const save = () => pressInTurn(page.getByRole('button', { name: 'Save the terms' }), gesture);
+    await save();
+    await page.getByText('Months of warranty: at most 60').waitFor();
+    expect(await months.inputValue()).toBe('60');
+    const sending = server.next({ INPUT_ACTION: 'SAVE_TERMS' });
+    await save();
+    expect(JSON.parse((await sending).fields.JSON_DATA ?? '')).toMatchObject({
+      WARRANTY_MONTHS: '60',
+    });
+    await page.getByText('Your terms are saved.').waitFor();
+  },
+);
 
 it.each(users)('%s cannot undo terms that were saved in another window', async (user) => {
   const { page, server, open } = await openForms(user);

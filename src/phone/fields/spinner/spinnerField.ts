@@ -1,7 +1,8 @@
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import './wux-spinnerfield.vqtpl';
 import './spinnerField.css';
-import type { CheckRules, Verdict } from '#forms/checks/judge';
+import { watchForPress } from '#core/events/presses';
+import { type CheckRules, checkMessage, type Verdict } from '#forms/checks/judge';
 import type { Count } from '#forms/contract/definition';
 import { plainAmount } from '#forms/values/numbers/plainAmount';
 import {
@@ -19,10 +20,12 @@ import { registerField } from '../base/registerField';
 /** Takes a number within two bounds, which is typed or stepped with two arrows. */
 export class SpinnerField extends NumberField {
   stepValue?: Count;
+  /** Says whether the user has gone on since the upper bound replaced the number that they had typed. */
+  private hasGoneOn?: () => boolean;
 
   override generateFieldSpecificEvents(): void {
     const { drawing, cell } = this;
-    this.followTyping({ take: (value) => this.updateValue(this.asShown(value)) });
+    this.followTyping({ take: (value) => this.takeTyped(this.asShown(value)) });
     this.chooseKeyboard();
     listen(
       drawing,
@@ -49,6 +52,14 @@ export class SpinnerField extends NumberField {
     super.updateValue(bounded === plainAmount(value) ? value : bounded);
   }
 
+  /** The press that ends the typing must not send the bound, which the user hasn't seen yet. The next one does. */
+  override validate(): boolean {
+    const isValid = super.validate();
+    if (!isValid || !this.hasGoneOn || this.hasGoneOn()) return isValid;
+    this.markInvalid(checkMessage('ERR_MAX_NUM_EXCEED', this.elemLabel, this.maxLength));
+    return false;
+  }
+
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
     return judgeSpinner(value, rules);
   }
@@ -69,6 +80,14 @@ export class SpinnerField extends NumberField {
 
   protected override editText(stored: unknown): string {
     return super.editText(withinBounds(stored, this));
+  }
+
+  private takeTyped(value: unknown): void {
+    const isTooHigh = Number(withinBounds(value, this)) < Number(plainAmount(value));
+    this.updateValue(value);
+    this.hasGoneOn = isTooHigh ? watchForPress() : undefined;
+    // A check may open the form's tabs one after the other, and a new field would not know of this.
+    if (isTooHigh) this.formManager.changedFields.add(this.itemId);
   }
 
   /** The form sends no more decimals than the user reads. A visit to a number that the server has sent is no entry. */
