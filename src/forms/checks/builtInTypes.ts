@@ -1,7 +1,7 @@
 import { amountMask, VFVR } from '#core/registries/validationTypes';
 import { VRB } from '#core/texts/resourceBundle';
 
-export const emailPattern = /^[A-Za-z\d][\w.-]*@[A-Za-z\d][A-Za-z\d.]*\.[A-Za-z]{2,4}$/;
+export const emailPattern = /^[A-Za-z\d][\w.-]*@[A-Za-z\d][A-Za-z\d.-]*\.[A-Za-z]{2,}$/;
 
 const builtInTypes: [name: string, mask: RegExp, whole: RegExp, textKey: string][] = [
   ['EMAIL', /[\w.@-]/, emailPattern, 'ERR_INVALID_EMAIL'],

@@ -38,8 +38,8 @@ describe('the built-in types', () => {
     [
       'EMAIL',
       'mail',
-      ['a@b.in', 'a-b_c.d@1x..y.info'],
-      ['a@b.i', 'a@b.store', 'a@b-c.in', '_a@b.in', '.a@b.in', 'a@b.in x'],
+      ['a@b.in', 'a-b_c.d@1x..y.info', 'a@b-c.in', 'a@b.online'],
+      ['a@b.i', 'a@-b.in', '_a@b.in', '.a@b.in', 'a@b.in x'],
     ],
     ['AMOUNT', 'amount', ['-5', '1.25', '-0.5'], ['5.', '.5', '-', '1,000', '1-2']],
     ['POSITIVE', 'amount', ['5', '1.25'], ['-5', '5.']],
