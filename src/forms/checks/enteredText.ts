@@ -68,6 +68,11 @@ export function typingMask(item: TypedItem): RegExp | undefined {
   return mask && item.allowSpaces ? new RegExp(`${mask.source}| `, mask.flags) : mask;
 }
 
+export function takesBlanks(item: TypedItem): boolean {
+  const mask = typingMask(item);
+  return !mask || fitsMask(' ', mask);
+}
+
 /** Returns false for an item that accepts any text. */
 export function limitsText(item: TypedItem): boolean {
   const name = typeName(item);

@@ -1,4 +1,4 @@
-import { isAddressType } from '#forms/checks/characterTypes';
+import { takesBlanks } from '#forms/checks/enteredText';
 import { listen } from '../../document/listen';
 import type { OperableField } from './fieldOperations';
 
@@ -51,9 +51,9 @@ export class Typing {
     if (!this.isEdited && this.control.value === this.known) return;
     this.isEdited = false;
     const { control, field } = this;
-    // Keyboards on a screen add a blank to an address that the user picks from their suggestions, and nobody would see why
-    // it is refused.
-    if (isAddressType(field.config.vType?.trim())) control.value = control.value.trim();
+    // A copied number often has a blank after it, and keyboards on a screen add one to the addresses that they suggest.
+    // Nobody would see why such a text is refused.
+    if (!takesBlanks(field.config)) control.value = control.value.trim();
     this.known = control.value;
     field.syncModelData?.();
   }

@@ -47,8 +47,8 @@ function followContact(form: WizardForm, contact: Contact): void {
   const field = form.findField(contact.itemId);
   if (!field) return;
   const takeValue = () => {
-    const value = textOf(form.model.getValue(contact.itemId));
-    holdValue(form, contact, field, value.trim() ? value : maskOf(form, contact));
+    const value = textOf(form.model.getValue(contact.itemId)).trim();
+    holdValue(form, contact, field, value || maskOf(form, contact));
   };
   takeValue();
   form.registerHandler(VFEC.CHANGE, contact.itemId, takeValue);

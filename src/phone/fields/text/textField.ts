@@ -24,11 +24,15 @@ export class TextField extends FormElements {
     this.followTyping();
   }
 
-  /** An input drops line breaks. While its text stands for the stored one, that has to keep them. */
+  /**
+   * An input drops line breaks. While its text stands for the stored one, that has to keep them. A copied number or code
+   * often has a blank after it, which doesn't belong to it.
+   */
   override getFieldValue(): string {
     const [text, stored] = [String(super.getFieldValue()), this.getValue()];
     const isShown = isString(stored) && this.lineOf(stored).replace(/[\r\n]/g, '') === text;
-    return isShown ? stored : text;
+    if (isShown) return stored;
+    return this.allowsTyping(' ') ? text : text.trim();
   }
 
   override setFieldValue(value: unknown): void {

@@ -10,6 +10,12 @@ const linesIn = (text: string) => text.split('\n').length;
 const staysWithin = (limit: unknown, before: number, after: number) =>
   !(Number(limit) > 0) || after <= Number(limit) || after <= before;
 
+/** A copied number often has a blank after it, which goes when the user leaves. A typed blank is judged like any character. */
+function fitsMaskAfter(from: string, to: string, mask: RegExp): boolean {
+  const text = to.trimEnd();
+  return fitsAfterEdit(from, text === from ? to : text, mask);
+}
+
 /** Blocks whatever the control's item doesn't allow, typed or pasted. */
 export function guardTyping(
   control: TextControl,
@@ -23,7 +29,7 @@ export function guardTyping(
     (from, to) =>
       staysWithin(maxLength, from.length, to.length) &&
       staysWithin(maxNumLines, linesIn(from), linesIn(to)) &&
-      (!mask || fitsAfterEdit(from, to, mask)),
+      (!mask || fitsMaskAfter(from, to, mask)),
   );
 }
 
