@@ -3,6 +3,7 @@ import {
   type CheckRules,
   checkMessage,
   judge,
+  judgedText,
   judgeWithMessage,
   rulesWith,
   type Verdict,
@@ -41,8 +42,11 @@ export function judgeChoice(
   // The number 0 would count as empty, though it can be a key.
   const entries = entriesOf(stored).map((entry) => (isNumber(entry) ? String(entry) : entry));
   const value = isNoChoice(stored, options) ? '' : entries;
-  const ownFault = () => (accepts(options, entries[0], rules) ? undefined : '');
-  const ownRules = rulesWith(rules, { ownFault });
+  const ownRules = rulesWith(rules, {
+    ownFault: () => (accepts(options, entries[0], rules) ? undefined : ''),
+    // The select entry counts as empty, but the form's handler gets its key, as it does when the value is stored.
+    handleValidateEvent: (text) => rules.handleValidateEvent?.(text || judgedText(stored)),
+  });
   return messageKey ? judgeWithMessage(value, ownRules, messageKey) : judge(value, ownRules);
 }
 

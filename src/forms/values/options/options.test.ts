@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
 import { useUsualFormats } from '#test/forms/userFormats';
 import { startValue } from '../startValue';
@@ -134,6 +134,16 @@ test.each([
     elemLabel: 'City',
   });
   expect(verdict.isValid || verdict.message).toBe(result);
+});
+
+test.each([
+  ['-1', '-1'],
+  ['', ''],
+  [0, '0'],
+])("the form's handler gets the key %j of a choice as %j", (stored, heard) => {
+  const handleValidateEvent = vi.fn();
+  judgeChoice(stored, offering('PN', '0'), { itemType: 'COMBO', handleValidateEvent });
+  expect(handleValidateEvent.mock.calls).toEqual([[heard]]);
 });
 
 test.each([
