@@ -1457,7 +1457,6 @@ VRB.addBundle('fulfilment', {
   "LBL_DELIVERY_DATE": "Delivered on",
   "LBL_DELIVERY_BUTTONS": "Actions",
   "LBL_UPDATE_POD_BTN": "Delivered in full",
-  "LBL_UPDATE_PPOD_BTN": "Delivered in part",
   "OT_EBG_WS": "EBG Payments",
   "LBL_OT_EBG_WS": "EBG Payments",
   "LBL_EBG_ORDERS_APP": "Orders under your bank guarantee",

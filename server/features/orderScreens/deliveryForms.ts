@@ -7,7 +7,8 @@ const consignmentForm = form('CONSIGNMENT_DETAILS_FORM', [
   ...invoice,
   item('shipment_number', 'HIDDEN'),
   mandatory('DELIVERY_DATE', 'DATE'),
-  buttonRow('DELIVERY_BUTTONS', ['UPDATE_PPOD_BTN', 'UPDATE_POD_BTN'], 'UPDATE_POD_BTN'),
+  // The server records each delivery as complete, so the form offers no delivery in part.
+  buttonRow('DELIVERY_BUTTONS', ['UPDATE_POD_BTN'], 'UPDATE_POD_BTN'),
 ]);
 
 const invoiceDetailsForm = form('INVOICE_DETAILS_FORM', invoice);
