@@ -1,6 +1,7 @@
 import type { HelperOptions } from 'handlebars';
 import { isEmpty } from '#core/values/kinds';
 import { engine } from '#workspace/templates/engine';
+import { decimalOf } from '../../../common/values/decimals';
 import { invoiceCell } from './invoiceCell';
 
 /** The templates of order screens call these, beside the marketplace's other helpers. */
@@ -18,4 +19,7 @@ engine.registerHelper({
   },
 
   firstOf: (value: unknown, otherwise: unknown) => (isEmpty(value) ? otherwise : value),
+
+  costOf: (unitPrice: unknown, quantity: unknown): string =>
+    decimalOf(unitPrice).times(decimalOf(quantity)).toFixed(),
 });

@@ -108,6 +108,19 @@ describe.each(both)('%s', (name) => {
     expect(textsOf('#tab2 .zav-buttons')).toEqual(['--']);
   });
 
+  it("shows each consignee's own quantities and costs, exact to the last digit", () => {
+    const shipment = (quantity: number) => ({
+      parentShipmentNumber: -1,
+      shipment_items: [{ order_item_id: 7, quantity }],
+    });
+    draw(name, {
+      order_items: [{ id: 7, unit_price: { value: '2.30' }, quantity: 4 }],
+      consignees: [3, 1].map((quantity) => ({ shipping_address, shipments: [shipment(quantity)] })),
+    });
+    const figures = ['2.30', '3', '6.90', '2.30', '1', '2.30'];
+    expect(textsOf('#tab2 td.zav-amount')).toEqual(figures);
+  });
+
   it('decides about each product, whose id must have the same type', () => {
     draw(name);
     expect(textsOf('#tab1 td:last-child').filter(Boolean)).toEqual(['--', 'GENERATE']);
