@@ -162,6 +162,22 @@ test('each specification has the values of its own type', async () => {
   });
 });
 
+test('a seller chosen for another reason is not reported', async () => {
+  const market = await openMarket({}, 'buyer1');
+  answer(chair);
+  const form = await drawForm({ formId });
+  await fill(form, { REASON: '1988', SELLER_NAME: 'ORG-2' });
+  await fill(form, { REASON: '1987', ISSUE_DESCRIPTION: 'Another chair' });
+  button('SUBMIT').click();
+  await readMessage('Success');
+  const [sent] = await market.requests(reports);
+  const { commentData } = JSON.parse(sent?.fields.JSON_DATA ?? '');
+  expect(commentData).toMatchObject({
+    seller_comp_id: 'ORG-1',
+    INCIDENT_DETAILS: { PRICE_ISSUE_DETAILS: { offeringSeller: '' } },
+  });
+});
+
 test('a report goes out once, and only for a product that has arrived', async () => {
   const market = await openMarket({}, 'buyer1');
   const setHash = vi.fn();

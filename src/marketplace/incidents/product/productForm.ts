@@ -1,7 +1,9 @@
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
+import { isShown } from '#forms/checks/formWalk';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import type { ModelData } from '#forms/model/modelData';
 import { inRow } from '#forms/rows/fieldAddress';
 import { isSwitchedOn } from '#forms/values/options/switches';
 import { showError } from '../../common/screens/dialogBox';
@@ -43,6 +45,13 @@ function followDetail(form: FormManager): void {
   form.setEnabledFields(['PRODUCT_VALUE', 'PRODUCT_CORRECT_VALUE'], hasName);
 }
 
+/** The seller whom the user has chosen for another reason stays in the hidden field, but isn't reported. */
+function reportedValues(form: FormManager): ModelData {
+  const seller = form.findField('SELLER_NAME');
+  const values = form.getModelData();
+  return seller && isShown(seller) ? values : { ...values, SELLER_NAME: '' };
+}
+
 function showForm(form: FormManager): void {
   followReason(form);
   followOtherPrice(form);
@@ -71,7 +80,7 @@ registerForm('INCIDENT_PROD_FORM', {
   complete(form) {
     const { incidentProductDet: product, productSellers = [] } = vq.zav;
     if (product) {
-      return reportOn(product, productSellers, form.getModelData(), specificationFaults(form));
+      return reportOn(product, productSellers, reportedValues(form), specificationFaults(form));
     }
     showError('No product is chosen.');
     return undefined;
