@@ -200,20 +200,36 @@ test('only what belongs to the invoice is checked and sent, once', async () => {
 });
 
 test.each([
-  ['new', false, undefined],
-  ['replaced', true, 'Y'],
-])(
-  'after a failed check, other items can join a %s invoice: %s',
-  async (_, isOpen, editInvoice) => {
-    const { enter, process, field } = await openInvoice('P1', editInvoice);
-    await enter({ SuppliedQty: '3' });
-    await enter({ SuppliedQty: '' }, 1);
-    process();
-    expect(field('INVOICE_NO').message()).toBe('Invoice no. is required.');
-    const quantity = field('SuppliedQty', 1);
-    expect([quantity.isEnabled(), quantity.message()]).toEqual([isOpen, '']);
-  },
-);
+  ['new', undefined],
+  ['replaced', 'Y'],
+])('after a failed check, other items can join a %s invoice', async (_, editInvoice) => {
+  const { enter, process, field } = await openInvoice('P1', editInvoice);
+  await enter({ SuppliedQty: '3' });
+  await enter({ SuppliedQty: '' }, 1);
+  process();
+  expect(field('INVOICE_NO').message()).toBe('Invoice no. is required.');
+  const quantity = field('SuppliedQty', 1);
+  expect([quantity.isEnabled(), quantity.message()]).toEqual([true, '']);
+});
+
+test('other items are locked during a preview, and then as open as before', async () => {
+  const { enter, fillHead, process, untilFree, market, field } = await openInvoice();
+  await fillHead();
+  await enter({ SuppliedQty: '3' });
+  const open = () =>
+    ['SuppliedQty', 'CGST', 'FREIGHT', 'FREIGHT_CGST'].filter((itemId) =>
+      field(itemId, 1).isEnabled(),
+    );
+  const before = open();
+  expect(before).toEqual(['SuppliedQty', 'CGST', 'FREIGHT']);
+  const release = await market.hold(previews, { json: { responseCode: 'FAIL' } });
+  process();
+  await market.untilRequested(previews);
+  expect(open()).toEqual([]);
+  await release();
+  await untilFree();
+  expect(open()).toEqual(before);
+});
 
 test('an invoice that is replaced shows its values and totals, and outlasts a failed request', async () => {
   const { enter, process, untilFree, market, shown, form } = await openInvoice('S1', 'Y');

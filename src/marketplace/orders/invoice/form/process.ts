@@ -3,7 +3,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { showError } from '../../../common/screens/dialogBox';
 import { ownText } from '../../../common/values/ownText';
 import { zav } from '../../../common/zav';
-import { notePreview } from '../preview/previewWindow';
+import { notePreview, onRelease } from '../preview/previewWindow';
 import { showPreview } from '../preview/showPreview';
 import { isIncluded, rowsId } from '../rules/itemRows';
 import { limitFault } from '../rules/limits';
@@ -30,15 +30,25 @@ function keepsLimits(form: FormManager): boolean {
 const itemsIn = ({ children = [] }: Partial<ItemConfig>): ItemConfig[] =>
   children.flatMap((item) => [item, ...itemsIn(item)]);
 
-/** Disables the rows that don't belong to a new invoice. Disabled fields are not checked, so they can't block it. */
-function disableOtherRows(form: FormManager): void {
+/**
+ * Disables the rows that don't belong to a new invoice. Disabled fields are not checked, so they can't block it. Returns a
+ * function that enables them again, except for fields that were disabled before.
+ */
+function disableOtherRows(form: FormManager): () => void {
   const rowsItem = itemsIn(form.formData ?? {}).find(({ formId }) => formId === rowsId);
-  const itemIds = itemsIn(rowsItem ?? {}).flatMap(({ itemId }) => itemId ?? []);
-  for (const [index, row] of rowsOf(form).entries()) {
-    if (isIncluded(row)) continue;
-    form.setEnabledFields(itemIds, false, index, rowsId);
-    for (const itemId of itemIds) form.clearInvalid(itemId, index, rowsId);
-  }
+  const items = itemsIn(rowsItem ?? {});
+  const steps = rowsOf(form).flatMap((row, index) => {
+    if (isIncluded(row)) return [];
+    const canBeFilled = ({ itemId = '', editableInd }: ItemConfig) =>
+      editableInd !== 'N' && !form.findField(itemId, index, rowsId)?.isDisabled?.();
+    const openIds = items.filter(canBeFilled).map(({ itemId = '' }) => itemId);
+    form.setEnabledFields(openIds, false, index, rowsId);
+    for (const { itemId = '' } of items) form.clearInvalid(itemId, index, rowsId);
+    return () => form.setEnabledFields(openIds, true, index, rowsId);
+  });
+  return () => {
+    for (const enable of steps) enable();
+  };
 }
 
 /** Checks the rows of the invoice in addition to the fields' own checks. */
@@ -64,11 +74,15 @@ export async function processForm(form: FormManager): Promise<void> {
     form.setFocus('SuppliedQty', 0, rowsId);
     return;
   }
-  if (!replacesInvoice(form)) {
-    if (!keepsLimits(form)) return;
-    disableOtherRows(form);
-  }
+  const isNew = !replacesInvoice(form);
+  if (isNew && !keepsLimits(form)) return;
+  const enableRows = isNew ? disableOtherRows(form) : () => {};
   const isValid = form.isFormValid();
   form.setEnabledFields(['PROCRESS_BTN'], !isValid);
-  if (isValid) await generatePreview(form);
+  if (!isValid) {
+    enableRows();
+    return;
+  }
+  onRelease(form, enableRows);
+  await generatePreview(form);
 }

@@ -48,9 +48,18 @@ export function forgetForm(form?: FormManager): void {
   delete zav.editInvoice;
 }
 
-/** Does the same. If the form is still there, its process button is unlocked. */
+const releaseSteps = new WeakMap<FormManager, () => void>();
+
+/** The step runs when the seller goes on with the form after its preview. */
+export const onRelease = (form: FormManager, step: () => void): void =>
+  void releaseSteps.set(form, step);
+
+/** Ends the way to an invoice, too. If the form is still there, its process button is unlocked. */
 export function releaseForm(form?: FormManager): void {
-  if (form && !form.hasEnded) form.setEnabledFields(['PROCRESS_BTN'], true);
+  if (form && !form.hasEnded) {
+    form.setEnabledFields(['PROCRESS_BTN'], true);
+    releaseSteps.get(form)?.();
+  }
   forgetForm(form);
 }
 
