@@ -88,6 +88,18 @@ test('an invoice is shown, then booked as a dispatch with all that was typed', a
   ]);
 });
 
+test('the preview shows days and amounts as the seller reads them', async () => {
+  acceptChairs();
+  client = openClient(server, 'rtl1');
+  const preview = await send('GENRATE_INVOICE_PREVIEW', '1004', 'P1004-1', {});
+  const page = Buffer.from(preview.invoice_html, 'base64').toString();
+  expect(page).toContain('03-10-2026, contract');
+  expect(page.match(/₹\u00a0[\d.,]+/g)).toEqual([
+    ...['₹\u00a02.500,00', '₹\u00a07.500,00', '₹\u00a0200,00', '₹\u00a036,00'],
+    ...['₹\u00a07.736,00', '₹\u00a01.350,00'],
+  ]);
+});
+
 test('a copy of an invoice goes to its seller alone', async () => {
   const download = (shipment_number: string) =>
     client.send('DOWNLOAD_INVOICE / DOWNLOAD_INVOICE', { shipment_number });

@@ -1,7 +1,15 @@
+import { inUserFormat } from '../../../core/startUp/formats';
+import type { Settings } from '../../../core/startUp/preferences';
 import { html } from '../../../core/transport/page';
 import { inRupees } from '../records/money';
 
 export const dayText = (time = '') => time.slice(0, 10).split('-').reverse().join('/');
+
+/** Returns functions that write an amount and a day as the user with these settings reads them. */
+export const writerFor = (settings: Settings) => ({
+  money: (amount: number) => inRupees(amount, settings),
+  day: (time?: string) => inUserFormat(dayText(time), settings),
+});
 
 /** The app drops style sheets, so each element of an invoice has its own style. */
 export const label = 'color:#52606d;font-size:13px';
@@ -13,10 +21,10 @@ export const party = (role: string, name: string, ...lines: string[]) => html`
   .filter(Boolean)
   .map((line) => html`<br>${line}`)}</p>`;
 
-export const row = (text: string, amount: number, note = '') => html`
+export const row = (text: string, amount: string, note = '') => html`
 <tr><td style="${cell}">${text}${note && html`<br><span style="${label}">${note}</span>`}</td>
-<td style="${figure}">${inRupees(amount)}</td></tr>`;
+<td style="${figure}">${amount}</td></tr>`;
 
-export const totalRow = (amount: number) => html`
+export const totalRow = (amount: string) => html`
 <tr><td style="${cell}"><b>Total</b></td>
-<td style="${figure}"><b>${inRupees(amount)}</b></td></tr>`;
+<td style="${figure}"><b>${amount}</b></td></tr>`;

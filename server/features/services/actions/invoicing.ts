@@ -37,8 +37,8 @@ export const invoicing: Record<string, Action> = {
     const { diary, month } = openMonth(billing_cycle_id, context);
     return { pro_rata_amount: diary.amountOf(month).value };
   }),
-  'GENERATE_SERVICE_INVOICE_PREVIEW / VDF_CODE': withInvoice((found, invoice) => ({
-    invoice_html: Buffer.from(serviceInvoicePage(found, invoice)).toString('base64'),
+  'GENERATE_SERVICE_INVOICE_PREVIEW / VDF_CODE': withInvoice((found, invoice, { settings }) => ({
+    invoice_html: Buffer.from(serviceInvoicePage(found, invoice, settings)).toString('base64'),
   })),
   'GENERATE_SERVICE_INVOICE / VDF_CODE': withInvoice(({ month }, { number, total }, context) => {
     diariesOf(context).bookInvoice(month, { number, total: rupees(total).value });
