@@ -120,6 +120,22 @@ it('the way back leads to the list as it was, and the details leave nothing behi
   });
 });
 
+it('a buyer comes back from an order to the same page of the list', async () => {
+  stage = await openOrders({ userName: 'buyer1' });
+  const { page, atRest } = stage;
+  const links = page.locator('.order-summary-lnk');
+  await page.locator('[data-page="2"]').first().tap();
+  await atRest();
+  const shown = await links.allInnerTexts();
+  await links.last().tap();
+  await page.getByRole('heading', { name: 'Order details' }).waitFor();
+  await atRest();
+  await page.goBack();
+  await links.first().waitFor();
+  await atRest();
+  expect(await links.allInnerTexts()).toEqual(shown);
+});
+
 const control = (name: string, attributes: string) =>
   `<button ${attributes} data-contract-number="${contract}" data-order-item-id="21"
     data-consignee-id="C1" data-shipment-id="S1" data-shipment-number="S1">${name}</button>`;

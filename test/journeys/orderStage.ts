@@ -4,7 +4,7 @@ import { openScreen, type Stage } from './marketStage';
 export async function openOrders(options?: Stage) {
   const stage = await openScreen('#WORKSPACE_ID=ORDERS_WS', options);
   const { page, atRest } = stage;
-  await page.locator('.ws-list-row').nth(9).waitFor();
+  await page.locator('.order-summary-lnk').nth(9).waitFor();
   await atRest();
   const card = (contract: string) => page.locator('.ws-list-row').filter({ hasText: contract });
 

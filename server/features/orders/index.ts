@@ -1,3 +1,4 @@
+import { serverScript } from '../../builders/scripts';
 import type { Feature } from '../../core/feature';
 import { hasRole } from '../../core/sessions/roles';
 import { baseMetadata } from '../../core/sync/baseMetadata';
@@ -22,6 +23,8 @@ export const orders: Feature = {
   ],
   widgets: (user) => [...orderLists(user), partyOrders],
   texts,
+  modules: serverScript('orders', 'PARTY_ORDERS'),
+  dependencies: { WSPACE_ORDERS_WS: ['PARTY_ORDERS'] },
   details: {
     globals: {
       ACCNT_VALIDATION_ENABLED: 'Y',
