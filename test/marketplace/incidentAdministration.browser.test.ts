@@ -85,6 +85,33 @@ it('only the list of incidents offers those that the user has raised', () => {
   expect([select.value, select.length]).toEqual(['3.0', 2]);
 });
 
+it('the officer and the version are chosen again when the user comes back from an incident', () => {
+  const options = '<option value="3.0">All</option><option value="2.0">Earlier</option>';
+  const draw = () => {
+    document.body.innerHTML = `<main>
+      <select id="DceoIdFilter"><option value="">All</option><option>dceo2</option></select>
+      <select id="admin_select_earlier_ver">${options}</select></main>`;
+    const elem = document.querySelector('main');
+    VWEH.getHandler('ADMIN_NEW_INCIDENT_APP', VWEC.WIDGET_RENDERED)?.({ elem });
+    return [...document.querySelectorAll('select')];
+  };
+  const values = () => draw().map(({ value }) => value);
+  const ask = () => {
+    const params = {};
+    VWEH.getHandler('ESCALATED_APP', VWEC.EXTRA_PARAMS_HDLR)?.(params);
+    return params;
+  };
+  const [officers, versions] = draw();
+  Object.assign(officers ?? {}, { value: 'dceo2' });
+  Object.assign(versions ?? {}, { value: '2.0' });
+  VWEH.getHandler('ESCALATED_APP', VWEC.ROW_CLICK)?.call({}, 0, { INCIDENT_ID: '7' });
+  // The list may load first.
+  document.body.replaceChildren();
+  expect(ask()).toMatchObject({ DCEO_ID: 'dceo2', VERSION: '2.0' });
+  expect(values()).toEqual(['dceo2', '2.0']);
+  expect(values()).toEqual(['', '3.0']);
+});
+
 it.each([
   ['SELLER_ADMIN_WS', 1],
   ['NEW_SELLER_DASHBOARD', undefined],

@@ -22,6 +22,8 @@ export interface IncidentList extends StateHolders {
   tabId?: number;
   /** Returns the fields that each of its requests has. */
   fields?(): RequestParams;
+  /** Runs when the user leaves the list for an incident, to keep what else belongs to it. */
+  leave?(): void;
 }
 
 /** Identifies the step to which the back key returns. An older browser doesn't tell. */
@@ -41,6 +43,7 @@ export function leaveForIncident(
 ): void {
   if (isEmpty(record.INCIDENT_ID)) return;
   saveListState(app.renderer, list);
+  list.leave?.();
   left = { step: currentStep(), tabId: list.tabId ?? app.POSITION };
   openIncident(record, left.tabId);
 }

@@ -6,7 +6,7 @@ import { applyFilterParams, type SavedListFilter } from '../../common/lists/appl
 import { registerIncidentList, reopenTab } from '../../common/lists/incidentLists';
 import { openIncident } from '../../common/lists/openIncident';
 import { handleRowTaps } from '../../common/lists/tapHandlers';
-import { chosenFields } from './chosenFields';
+import { chosenFields, keepChoice } from './chosenFields';
 import './listFilters';
 import './recommendations';
 import './watchLists';
@@ -17,7 +17,11 @@ const lists = {
 };
 
 for (const [widgetId, holders] of Object.entries(lists)) {
-  registerIncidentList(widgetId, { ...holders, fields: () => chosenFields(widgetId) });
+  registerIncidentList(widgetId, {
+    ...holders,
+    fields: () => chosenFields(widgetId),
+    leave: keepChoice,
+  });
 }
 
 const openRow = (_rowIndex: number, record: object) => openIncident(record);

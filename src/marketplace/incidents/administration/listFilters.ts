@@ -4,7 +4,7 @@ import { listen, pageOwner } from '#kit/document/listen';
 import { widgets } from '#workspace/widgets/widgets';
 import { ownText } from '../../common/values/ownText';
 import '../raising/openNewIncident';
-import { versionSelect } from './chosenFields';
+import { restoreChoice, versionSelect } from './chosenFields';
 import { ownIncidentsList, raisedByMe } from './listFields';
 import './admin_newincident.vqtpl';
 import './administration.css';
@@ -37,6 +37,7 @@ function offerOwnIncidents(isOffered: boolean): void {
 
 function startFilters({ elem }: { elem: HTMLElement }): void {
   offerOwnIncidents(true);
+  restoreChoice();
   listen(pageOwner, elem, 'change', 'select', () => refreshLists());
 }
 

@@ -1,6 +1,6 @@
 import { registerIncidentList } from '../../common/lists/incidentLists';
 import { dashboardChoice } from '../officers/dashboardChoice';
-import { chosenFields } from './chosenFields';
+import { chosenFields, keepChoice } from './chosenFields';
 
 /** On the officers' dashboard this list shows the recommendations that one officer still has to decide on. */
 function recommendationFields() {
@@ -14,4 +14,5 @@ export const recommendationState = { filters: 'adminRecommendFilter', page: 'adm
 registerIncidentList('INCIDENT_RECOMMENDATION_APP', {
   ...recommendationState,
   fields: recommendationFields,
+  leave: keepChoice,
 });

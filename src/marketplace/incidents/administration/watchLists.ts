@@ -11,7 +11,7 @@ import { handleCellTaps } from '../../common/lists/tapHandlers';
 import { changeBuyerEntry, changeSellerEntry, revokeBuyerEntry } from '../actions/watchListForms';
 import './buyer_watchlist_status.vqtpl';
 import './close_buyer_watchlist_status.vqtpl';
-import { chosenFields } from './chosenFields';
+import { chosenFields, keepChoice } from './chosenFields';
 import { groupTitles, nameGroups, standingOf, type WatchRecord } from './watchRecords';
 
 interface WatchList {
@@ -42,7 +42,7 @@ const watchLists: Record<string, WatchList> = {
 
 for (const [widgetId, watchList] of Object.entries(watchLists)) {
   const { filters, title, complete, buttons } = watchList;
-  const list = { filters, fields: () => chosenFields() };
+  const list = { filters, fields: () => chosenFields(), leave: keepChoice };
   registerRequests(widgetId, list);
   VWEH.registerHandler(
     widgetId,
