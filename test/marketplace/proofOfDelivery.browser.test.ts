@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import '#core/dialogs/dialog';
+import { ns } from '#core/values/namespace';
+import type { FormManager } from '#forms/manager/formManager';
 import '#marketplace/orders/details/delivery/proofOfDelivery';
 import { orderDetails } from '#marketplace/orders/record/orderDetails';
 import { widgets } from '#workspace/widgets/widgets';
@@ -8,6 +10,10 @@ import { openMarket } from '../market/market';
 import { replace } from '../replace';
 import { openForm } from '../suites/forms/stage';
 import '../suites/phone/forms/driver';
+
+interface Operations {
+  updatePPOD(form: FormManager): Promise<void>;
+}
 
 const update = { INPUT_ACTION: 'UPDATE_INVOICE' };
 
@@ -46,7 +52,10 @@ test('a proof of delivery is sent once, and a refused one can be sent again', as
   expect(refresh).toHaveBeenCalledOnce();
 
   await market.answer(update, { json: { responseCode: 'SUCCESS', message: 'Stored' } });
-  press('Delivered in part');
+  // The sample's form has no button for a delivery in part, but others may.
+  const operations = ns('vq.form.consignmentDetailsForm') as Operations;
+  void operations.updatePPOD(form);
+  void operations.updatePPOD(form);
   await vi.waitFor(() => expect(exit).toHaveBeenCalledOnce());
   const [first, second] = (await market.untilRequested(update, 2)).map(({ fields }) => fields);
   expect(first).toMatchObject({
