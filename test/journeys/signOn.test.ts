@@ -212,16 +212,19 @@ it('a user signs on although the web storage has no room for the answer', async 
   expect(await app.page.evaluate(() => localStorage.getItem('response'))).toBeNull();
 });
 
-it('a user can sign on where a page of the same server shows the app in a frame', async () => {
+it('where a page of the same server shows the app in a frame, a user signs on and logs out there', async () => {
   app = await openApp({}, desk);
   const { page, server } = app;
-  await page.route('**/portal', (route) =>
-    route.fulfill({ contentType: 'text/html', body: '<iframe src="/" width="1200" height="700">' }),
-  );
+  const body = '<iframe src="/VQWeb.html" width="1200" height="700">';
+  await page.route('**/portal', (route) => route.fulfill({ contentType: 'text/html', body }));
   await page.goto(`${server.url}/portal`);
   const framed = page.frameLocator('iframe');
+  const press = (name: string) => framed.getByRole('button', { name, exact: true }).click();
   const opened = page.waitForEvent('popup');
-  await framed.getByRole('button', { name: 'Proceed to Login' }).click();
+  await press('Proceed to Login');
   await (await opened).getByRole('button', { name: /^web1/ }).click();
   await framed.getByText('What the market offers').waitFor();
+  for (const name of ['Log out', 'Yes', 'OK']) await press(name);
+  await framed.getByRole('button', { name: 'Proceed to Login' }).waitFor();
+  expect(page.url()).toBe(`${server.url}/portal`);
 });
