@@ -31,6 +31,7 @@ export const pageParts = [
   'document/',
   'fields/',
   'files/',
+  'leaving/',
   'map/',
   'orgChart/',
   'responsive/',

@@ -11,7 +11,7 @@ import '#desktop/windows/dialog';
 import { Panel } from '#desktop/toolkit/panel/panel';
 import { WidgetWindow } from '#desktop/widgets/frame/widgetWindow';
 import { openHeader, type Stage, showPlainViews } from '#desktop/widgets/header/headerFixture';
-import { lockForm } from '#forms/containers/formLocks';
+import { lockForm } from '#forms/containers/lockForm';
 import type { OpeningConfig } from '#forms/contract/container';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { action, form, formContainer, item } from '#server/builders/forms';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
-import { followLossQuestion } from '#core/dialogs/lossQuestion';
+import { leaving } from '#core/leaving/leaving';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { ajax } from '#core/server/ajax';
 import { askToCancel } from '#forms/containers/cancelQuestion';
@@ -18,6 +18,7 @@ import {
 import { bare } from '../bareBinding/forms/driver';
 import type { SeenRequest } from '../market/commands';
 import { type Market, openMarket } from '../market/market';
+import { replace } from '../replace';
 import { buttonOf, containers, openIds, untilOpen } from '../suites/forms/containerStage';
 import { newFormId } from '../suites/forms/stage';
 import { answerDialog, dialogTexts } from './plainDialogs';
@@ -87,7 +88,7 @@ function holdAnswer(): () => void {
   const answered = new Promise<void>((resolve) => {
     answer = resolve;
   });
-  onTestFinished(followLossQuestion(() => answered));
+  replace(leaving, 'untilAnswered', () => answered);
   return answer;
 }
 

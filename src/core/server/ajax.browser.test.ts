@@ -8,7 +8,9 @@ import { vq } from '../root';
 import { VRB } from '../texts/resourceBundle';
 import { ajax, type RequestConfig } from './ajax';
 import { type FilterChain, Filters } from './filterChain';
+import { openChanges } from './openChanges';
 import { page } from './page';
+import { openAfterSession } from './sessionEnd';
 
 VRB.addBundle('framework', { SYSERROR: 'No answer' });
 
@@ -165,7 +167,7 @@ test('the landing page hears of a change without a result, and after a logout of
 test('whoever goes back after the end of a session sees nothing of its user', () => {
   const raise = (event: string) =>
     window.dispatchEvent(new PageTransitionEvent(event, { persisted: true }));
-  page.openAfterSession('index.html');
+  openAfterSession('index.html');
   raise('pagehide');
   expect(document.documentElement.hidden).toBe(true);
   raise('pageshow');
@@ -194,7 +196,8 @@ test('an expired session outside the app opens the page of the server', async ()
   expect(open).toHaveBeenCalledOnce();
   document.querySelector<HTMLElement>('dialog button')?.click();
   expect(open.mock.calls[1]).toEqual(['/app/SESSION_EXPIRE.jsp']);
-  Object.assign(page, { isGoingOn: false, openChanges: new Set() });
+  page.isGoingOn = false;
+  openChanges.clear();
 });
 
 test('a failed request tells its caller last, in order, with the configuration as receiver', async () => {

@@ -1,16 +1,16 @@
 import './requestFilters';
+import { leaving } from '../leaving/leaving';
 import { LOGGER } from '../log/logger';
 import { needs } from '../needs';
 import { vq } from '../root';
 import { isEmpty, isString } from '../values/kinds';
 import { AjaxManager } from './ajaxManager';
 import { type FilterChain, Filters } from './filterChain';
-import { beginChange } from './page';
+import { beginChange } from './openChanges';
 import { sendForm } from './platformRequest';
 import type { PreparedRequest, RequestConfig, RequestParams } from './requestConfig';
 import { addEncryptionLayerToAjax } from './sealing';
 import { sendWithToken } from './sendWithToken';
-import { sentForms } from './sentForms';
 import { noteSession } from './sessionRenewal';
 
 export type { RequestConfig } from './requestConfig';
@@ -38,8 +38,8 @@ export function ajax(config: RequestConfig): void {
   const request = new XMLHttpRequest();
   const manager = new AjaxManager(prepared, chain.pre(prepared), chain, request);
   const endChange = prepared.isChange ? beginChange() : undefined;
-  const releaseForms = sentForms.hold(prepared);
-  const end = sentForms.withinStep((handle: () => void, answer: unknown) => {
+  const releaseForms = leaving.beginRequest(prepared);
+  const end = leaving.withinStep((handle: () => void, answer: unknown) => {
     waiting -= 1;
     releaseForms(answer);
     try {

@@ -8,9 +8,10 @@ import { isSessionExpired, isUsable, serverError } from './answerChecks';
 import type { FilterChain } from './filterChain';
 import { tellLostAnswer } from './lostAnswer';
 import { outcomeOfFailure } from './outcome';
-import { leaveSession, page } from './page';
+import { page } from './page';
 import { resetContentStatus } from './platformRequest';
 import type { PreparedRequest } from './requestConfig';
+import { leaveSession } from './sessionEnd';
 
 declare global {
   interface VqRoot {

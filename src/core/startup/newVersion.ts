@@ -1,6 +1,6 @@
 import { showDialog } from '../dialogs/dialog';
 import { closeErrorWin, showErrorOnce } from '../dialogs/errorWindow';
-import { page } from '../server/page';
+import { leaving } from '../leaving/leaving';
 import { frameworkText } from '../texts/frameworkText';
 import { isReplaced } from './builtScripts';
 
@@ -17,5 +17,5 @@ export async function offerNewVersion(): Promise<void> {
   const text = newVersionText();
   const title = frameworkText('LBL_NEW_VERSION', 'New version');
   const question = { dialogType: 'USERDEFINED', dialogStyle: 'YES_NO', title, message: text };
-  showErrorOnce(text, () => showDialog(question, () => page.renew()), true);
+  showErrorOnce(text, () => showDialog(question, () => leaving.renew()), true);
 }

@@ -1,4 +1,4 @@
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { AppDockItem } from '#workspace/dock/dockModel';
 import type { DockIcon } from './dockItems';

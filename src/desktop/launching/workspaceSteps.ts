@@ -1,4 +1,4 @@
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceTab } from '../shell/workspaceTab';
 import type { Container } from '../toolkit/base/container';

@@ -1,15 +1,16 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { showErrorOnce, systemErrorText } from '#core/dialogs/errorWindow';
 import { resetContent } from '#core/dialogs/resetContent';
+import { onLateAnswer } from '#core/leaving/sentParts';
 import { needs } from '#core/needs';
 import { vq } from '#core/root';
 import { isSessionExpired, isUsable, serverError } from '#core/server/answerChecks';
 import { tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOfFailure } from '#core/server/outcome';
-import { leaveSession, page } from '#core/server/page';
+import { page } from '#core/server/page';
 import { resetContentStatus } from '#core/server/platformRequest';
 import { addEncryptionLayerToAjax } from '#core/server/sealing';
-import { onLateAnswer } from '#core/server/sentParts';
+import { leaveSession } from '#core/server/sessionEnd';
 import { frameworkText } from '#core/texts/frameworkText';
 import { encode } from '#core/values/encoding';
 import { isString } from '#core/values/kinds';

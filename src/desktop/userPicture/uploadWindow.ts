@@ -1,5 +1,5 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
-import { mustStay } from '#core/server/sentParts';
+import { holdForAnswer } from '#core/leaving/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isObject } from '#core/values/kinds';
 import { markupOf } from '#core/values/texts';
@@ -106,7 +106,7 @@ export function openUploadWindow(picture: UserPicture): void {
         text: frameworkText('LBL_CANCEL', 'Cancel'),
         cls: 'portal_neg_btn',
         handler() {
-          if (!mustStay(window.element)) window.close();
+          if (!holdForAnswer(window.element)) window.close();
         },
       },
     ],

@@ -6,7 +6,7 @@ import { htmlDecode } from '#core/values/texts';
 import { borrowContent } from '#kit/document/borrowContent';
 import { $ } from '#kit/document/jquery';
 import { controlAt } from '#kit/document/markup/controls';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { Window, type WindowSettings } from '../toolkit/windows/window';
 import { openElementPage } from './elementPage';
 import { type ToolName, titleBarTools } from './titleBarTools';

@@ -1,8 +1,8 @@
 import { raiseErrorWin } from '#core/dialogs/errorWindow';
 import type { Listener } from '#core/events/observable';
+import { leaving } from '#core/leaving/leaving';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
-import { holdsEntries } from '#forms/submission/standingForms';
 import { holdsFields } from '#kit/document/holdsFields';
 import { noteWindow } from '#kit/document/windowAround';
 import { windowButtons } from '#kit/windows/dialogButtons';
@@ -72,7 +72,7 @@ export class FrameworkWindow extends BaseWindow {
   private closeOthers(): void {
     for (const other of this.manager.windows) {
       const isReplaced = other instanceof FrameworkWindow ? !other.staysOpen : !other.modal;
-      if (!isReplaced || holdsEntries(other.element)) continue;
+      if (!isReplaced || leaving.holdsEntries(other.element)) continue;
       if (other instanceof FrameworkWindow) other.finish();
       else other.close();
     }

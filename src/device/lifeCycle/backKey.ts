@@ -1,5 +1,5 @@
 import { plainText } from '#core/dialogs/plainText';
-import { page } from '#core/server/page';
+import { openAfterSession } from '#core/server/sessionEnd';
 import { frameworkText } from '#core/texts/frameworkText';
 import { container } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
@@ -94,7 +94,7 @@ export function confirmLogoutonBack(): void {
     if (question !== asked) return;
     forgetUser();
     forgetWaitingSteps();
-    page.openAfterSession('login.html');
+    openAfterSession('login.html');
   };
   const stay = () => {
     if (question === asked) question = undefined;

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
+import { leaving } from '#core/leaving/leaving';
 import { page } from '#core/server/page';
 import { container, type Dialogs } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
@@ -164,7 +165,7 @@ test('leaving the app asks first, and leaves nothing of the user for the next on
   answer?.(2);
   expect(page.replace).not.toHaveBeenCalled();
   expect(kept()).toEqual(['sealed', 'accept', '4', '{}']);
-  vi.spyOn(page, 'lossNotice').mockReturnValue('Entries &amp; files will be lost.');
+  vi.spyOn(leaving, 'lossNotice').mockReturnValue('Entries &amp; files will be lost.');
   updatePopContent({ hash: '' });
   expect(confirm.mock.lastCall?.[0]).toBe('Do you want to Logout ?\nEntries & files will be lost.');
   confirm.mock.lastCall?.[1](1);

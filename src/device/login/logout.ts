@@ -1,7 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
-import { page } from '#core/server/page';
 import { decryptResponseText } from '#core/server/sealing';
+import { openAfterSession } from '#core/server/sessionEnd';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
@@ -49,7 +49,7 @@ export function validateLogoutResponse(answer: string): void {
   const text = decryptResponseText(answer) ?? '';
   // Any other answer, such as a page, says nothing about the session.
   if (text.includes('STATUS')) forgetSession();
-  if (isConfirmed(text)) page.openAfterSession('index.html');
+  if (isConfirmed(text)) openAfterSession('index.html');
   else showAlert(frameworkText('ERR_LOGOUT', 'Logout Error'));
 }
 

@@ -1,6 +1,6 @@
 import { ajax } from '#core/server/ajax';
 import { isSessionExpired } from '#core/server/answerChecks';
-import { page } from '#core/server/page';
+import { openAfterSession } from '#core/server/sessionEnd';
 import { noteSession } from '#core/server/sessionRenewal';
 import { forgetEndedSession } from './forgetSession';
 
@@ -19,7 +19,7 @@ export const keepAlive = () => ({
 
 function leaveEndedSession(): void {
   forgetEndedSession();
-  page.openAfterSession('index.html');
+  openAfterSession('index.html');
 }
 
 /**

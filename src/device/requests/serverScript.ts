@@ -1,5 +1,5 @@
 import { joinAddress } from '#core/paths/join';
-import { landingPageAfterEnd, page } from '#core/server/page';
+import { landingPageAfterEnd, openAfterSession } from '#core/server/sessionEnd';
 import { loadLimit, withinLoadLimit } from '#core/startup/loadLimit';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 import { getDomainUrl, getHybridAjaxInd, getMetaDataServlet } from '../settings/settings';
@@ -26,7 +26,7 @@ export async function fetchServerScript(module: ServerScript): Promise<string> {
   try {
     const text = await askForScript(module);
     if (text !== undefined) return text;
-    page.openAfterSession(landingPageAfterEnd());
+    openAfterSession(landingPageAfterEnd());
   } catch (error) {
     if ((error as Error).message !== 'CONNECTION_NOT_SECURE') throw error;
     tellInsecureServer();
@@ -40,7 +40,7 @@ let isTold = false;
 function tellInsecureServer(): void {
   if (isTold) return;
   isTold = true;
-  const leave = () => page.openAfterSession('index.html');
+  const leave = () => openAfterSession('index.html');
   showAlert('Connection is not Secure', undefined, undefined, leave, undefined, leave);
 }
 

@@ -1,3 +1,4 @@
+import { takeStep } from '#core/leaving/leaving';
 import { LOGGER } from '#core/log/logger';
 import { page } from '#core/server/page';
 
@@ -36,8 +37,9 @@ export function followDeepLink(zav: VqZav): void {
     LOGGER.error('A link into the app was dropped, because it is no route of the app.');
     return;
   }
-  page.leaveScreen(() => {
+  const open = () => {
     Object.assign(zav, told, contractNo === null ? {} : { contractNo });
     page.open(route);
-  });
+  };
+  takeStep(open, undefined, true);
 }

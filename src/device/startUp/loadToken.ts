@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
-import { leaveSession, page } from '#core/server/page';
+import { page } from '#core/server/page';
+import { leaveSession } from '#core/server/sessionEnd';
 import { fetchServerScript } from '../requests/serverScript';
 import { metadataLayer } from './metadataLayer';
 import { readPreferences, takeToken } from './presentSession';

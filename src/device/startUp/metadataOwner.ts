@@ -1,6 +1,6 @@
+import { leaving } from '#core/leaving/leaving';
 import { needs } from '#core/needs';
 import { vq } from '#core/root';
-import { page } from '#core/server/page';
 import { digestOf } from '#core/values/digest';
 import { isLatestSignOn } from '../signOn/signOnAnswer';
 import { metadataLayer } from './metadataLayer';
@@ -50,7 +50,7 @@ export async function confirmOwner(): Promise<void> {
   else if (stored !== owner) {
     storeMark('NAME', 'nobody', (isDone) => {
       // The user may have filled in a form by now.
-      if (isDone) page.renew();
+      if (isDone) leaving.renew();
     });
   }
 }

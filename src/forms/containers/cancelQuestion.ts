@@ -1,5 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import { untilAnswered } from '#core/dialogs/lossQuestion';
+import { leaving } from '#core/leaving/leaving';
 import '#core/dialogs/dialog';
 import { finishTyping } from '#core/events/finishTyping';
 import type { Dialog } from '#core/needs';
@@ -21,7 +21,7 @@ export const isAsking = (): boolean => question?.isOpen?.() === true;
 
 /** Runs the callback at once, or when the user has answered the question. */
 export function whenAnswered(run: () => void): void {
-  if (isAsking()) void untilAnswered().then(run);
+  if (isAsking()) void leaving.untilAnswered().then(run);
   else run();
 }
 

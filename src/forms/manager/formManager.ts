@@ -1,9 +1,9 @@
 import { type Listener, Observable } from '#core/events/observable';
+import { leaving } from '#core/leaving/leaving';
 import { runSafely } from '#core/log/runSafely';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { warnOfGap } from '#core/registries/registry';
-import { sentForms } from '#core/server/sentForms';
 import { applyIf } from '#core/values/copy';
 import { isEmpty, isFunction, isObject, isString } from '#core/values/kinds';
 import {
@@ -370,7 +370,7 @@ export class FormManager extends Observable {
       unlock?.();
       failure?.();
     };
-    const goOn = sentForms.withinStep((result: UploadResult) => {
+    const goOn = leaving.withinStep((result: UploadResult) => {
       if (mayGoOn && !mayGoOn()) {
         fail();
         showFirstFault(this);

@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { finishTyping } from '#core/events/finishTyping';
-import { isBeingSent } from '#core/server/sentParts';
+import { isBeingSent } from '#core/leaving/sentParts';
 import type { FormWrapper } from '../contract/wrapper';
 import type { FormManager } from '../manager/formManager';
 import { hasUnsentInput } from './unsentInput';

@@ -1,6 +1,6 @@
+import { leaving } from '#core/leaving/leaving';
 import { tellLostAnswer } from '#core/server/lostAnswer';
-import { beginChange } from '#core/server/page';
-import { sentForms } from '#core/server/sentForms';
+import { beginChange } from '#core/server/openChanges';
 import { type DrawnItem, drawnInForm, isShown, type WalkedForm } from '../checks/formWalk';
 import { mandatoryMessage } from '../checks/judge';
 import type { FormField } from '../contract/field';
@@ -128,7 +128,7 @@ interface UploadingForm
 /** Locks a form whose upload is itself the change. The returned function tells the user if its answer is lost. */
 function beginUpload(form: UploadingForm): (left: UnsentFile<NamedFile>[]) => void {
   if (!form.uploadIsChange) return () => {};
-  const ends = [beginChange(), sentForms.hold({ isChange: true, sentForms: [form] })];
+  const ends = [beginChange(), leaving.beginRequest({ isChange: true, sentForms: [form] })];
   return (left) => {
     for (const end of ends) end();
     const isLost = left.some((file) => file.isLost);

@@ -6,7 +6,7 @@ import { container } from '#device/container/container';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { cleanMarkup } from '../document/markup/cleanMarkup';
-import { guardSteps } from '../layouts/leaving';
+import { holdStep } from '../leaving/leavingFixture';
 import './addresses';
 import { openNewWindow } from './openNewWindow';
 import { addOperations } from './operations';
@@ -144,10 +144,9 @@ it.each([
   ['_blank', false],
 ])('a link to an own page with the target %s waits for the user: %s', (target, isHeld) => {
   setHybrid(false);
-  const release = guardSteps(() => true);
+  holdStep();
   document.body.innerHTML = `<a target="${target}" href="/own/page">Go</a>`;
   expect(isFollowed('click')).toBe(!isHeld);
-  release();
 });
 
 it('a link to this page with its whole address only opens another screen', () => {

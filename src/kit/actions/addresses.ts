@@ -1,3 +1,4 @@
+import { leaving } from '#core/leaving/leaving';
 import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
@@ -6,7 +7,7 @@ import { onTapAnywhere } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
 import { nearestTo } from '../document/nearest';
 import { namesScreen } from '../layouts/addressCipher';
-import { isHeldBack, leave } from '../layouts/leaving';
+import { leave } from '../leaving/leave';
 
 /**
  * Addresses often come from the server's settings. Those that begin with "#" lead to screens of the
@@ -73,7 +74,7 @@ const staysHere = (link: Link): boolean =>
 function leavePage(link: Link, event: MouseEvent): void {
   if (!staysHere(link) || opensElsewhere(event)) return;
   const leave = () => page.open(link.href ?? '');
-  if (isHeldBack(leave, document.documentElement)) event.preventDefault();
+  if (leaving.isHeldBack(leave, document.documentElement)) event.preventDefault();
   else page.goOn();
 }
 

@@ -1,7 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { page } from '#core/server/page';
 import { addEntry, entryOnShow, replaceAddress } from './historyEntries';
-import './historySteps';
+import { toFirstEntry } from './historySteps';
 
 test('answers that report the end of the session together take one step to the first entry, which then names the screen on show', async () => {
   entryOnShow();
@@ -12,7 +11,7 @@ test('answers that report the end of the session together take one step to the f
   const leave = vi.fn();
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
-  for (let answers = 0; answers < 3; answers++) page.leaveEntries(leave);
+  for (let answers = 0; answers < 3; answers++) toFirstEntry(leave);
   expect(go.mock.calls).toEqual([[-1]]);
   history.back();
   await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce());

@@ -1,5 +1,4 @@
 import { watchForPress } from '#core/events/presses';
-import { page } from '#core/server/page';
 import { type Entry, entryOnShow, latestEntry, replaceAddress } from './historyEntries';
 
 /** A step within the page that the user takes in the browser's history, or that a script takes for them. */
@@ -210,7 +209,7 @@ let waitForFirst: ReturnType<typeof setTimeout> | undefined;
  * Each entry that the page has added would lead to the landing page once more, so that takes the place of the first one.
  * If the browser has dropped that by now, it wouldn't move.
  */
-page.leaveEntries = (next) => {
+export function toFirstEntry(next: () => void): void {
   const { index = Number.POSITIVE_INFINITY } = globalThis.navigation?.currentEntry ?? {};
   if (index < entryOnShow().number) {
     next();
@@ -231,6 +230,6 @@ page.leaveEntries = (next) => {
     next();
   });
   if (detour && !isOnItsWay) goOnDetour(detour);
-};
+}
 
 entryOnShow();

@@ -2,7 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { commands, userEvent } from 'vitest/browser';
 import { announce } from '#core/server/filterChain';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import './formsOnScreen';
+import '../leaving/answers';
 
 const minute = 60_000;
 

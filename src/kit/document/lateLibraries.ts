@@ -16,7 +16,7 @@ const loads: (() => Promise<unknown>)[] = [
   loadCleaner,
   loadCompiler,
   prepareNotice,
-  () => import('./formsOnScreen'),
+  () => import('../leaving/answers'),
   async () => vq.encryptHandler?.loadCode(),
   // A browser may keep the page of an earlier build for days. This way, at least the next start has the new one.
   isReplaced,

@@ -17,7 +17,7 @@ import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { FailedLoad } from '../widgets/failedLoad';
 import { element } from './element';
 import { endWith } from './endWith';
-import './formsOnScreen';
+import '../leaving/answers';
 import './tabStops/changedStops';
 import { steadyTaps } from './gestures/steadyTaps';
 import { followFailedCheck, noticeIn } from './noticeIn';

@@ -15,7 +15,7 @@ it.each([
   'an answer of the type %s tells whether the session has ended',
   async (contentType, body, hasEnded) => {
     let left = 0;
-    replace(page, 'openAfterSession', () => {
+    replace(page, 'replace', () => {
       left += 1;
     });
     await commands.answerRequests('/export', { body, contentType });

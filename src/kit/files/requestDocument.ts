@@ -1,6 +1,6 @@
 import { isSessionExpired } from '#core/server/answerChecks';
-import { leaveSession } from '#core/server/page';
 import { usualTimeout } from '#core/server/platformRequest';
+import { leaveSession } from '#core/server/sessionEnd';
 import { sendInSession, withPresentToken } from '#core/server/sessionRenewal';
 import { $ } from '../document/jquery';
 import { readData } from './readData';

@@ -1,7 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { isSessionExpired } from '#core/server/answerChecks';
 import { outcomeOfFailure } from '#core/server/outcome';
-import { leaveSession } from '#core/server/page';
+import { leaveSession } from '#core/server/sessionEnd';
 import { sendInSession, withPresentToken } from '#core/server/sessionRenewal';
 import { decode } from '#core/values/encoding';
 import { isArray, isString } from '#core/values/kinds';

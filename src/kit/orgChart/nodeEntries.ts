@@ -1,5 +1,5 @@
-import type { EntryPlace } from '../document/entries';
 import { controlAt, controlsIn } from '../document/markup/controls';
+import type { EntryPlace } from '../leaving/entries';
 
 const nodeContent = '.vq-orgchart__content';
 const fields = `${nodeContent} :is(input, textarea, select)`;

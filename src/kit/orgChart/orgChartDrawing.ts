@@ -1,10 +1,10 @@
 import type { Owner } from '#core/components/lifetime';
 import { isEmpty } from '#core/values/kinds';
-import { guardRows } from '../document/guardRows';
 import { $ } from '../document/jquery';
 import { listen, pageOwner } from '../document/listen';
 import { controlsIn } from '../document/markup/controls';
 import { bindNodeEvents, type NodeView } from '../document/nodeEvents';
+import { guardRows } from '../leaving/guardRows';
 import '../document/scrollBars';
 import { isHidden, whenShown } from '../document/whenShown';
 import { drawTemplate } from '../views/drawTemplate';

@@ -1,6 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
 import { focusQuietly } from '#core/events/quietFocus';
-import { sentForms } from '#core/server/sentForms';
+import { holdForAnswer } from '#core/leaving/sentParts';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { steadyTaps } from '../document/gestures/steadyTaps';
@@ -114,7 +114,7 @@ export function openWindow(
     // The key may have been pressed in a window inside this one, which then stays open.
     const isOwn = controlAt(target as Element, '[role="dialog"]') === element;
     if (key !== 'Escape' || !isOwn || (keepsEntries && holdsFields(element))) return;
-    if (onEscape && !sentForms.mustStay(element)) onEscape();
+    if (onEscape && !holdForAnswer(element)) onEscape();
   });
   tellOpening();
 }
@@ -129,7 +129,7 @@ export function hasBackKey(): boolean {
 export function pressBackKey(): boolean {
   if (!hasBackKey()) return false;
   const { element, onBackKey } = openWindows.at(-1) as OpenWindow;
-  if (!sentForms.mustStay(element)) onBackKey?.();
+  if (!holdForAnswer(element)) onBackKey?.();
   return true;
 }
 

@@ -1,5 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
-import { page } from '#core/server/page';
+import { openAfterSession } from '#core/server/sessionEnd';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Ending } from './requests';
 
@@ -9,7 +9,7 @@ import type { Ending } from './requests';
  */
 export function closePage(): void {
   window.close();
-  if (!window.closed) page.openAfterSession('index.html');
+  if (!window.closed) openAfterSession('index.html');
 }
 
 /** Tells the user that the session has ended. */

@@ -3,7 +3,7 @@ import { needs } from '#core/needs';
 import { isSessionExpired } from '#core/server/answerChecks';
 import { lostAnswerText } from '#core/server/lostAnswer';
 import { outcomeOfFailure, outcomeOfRecord } from '#core/server/outcome';
-import { leaveSession } from '#core/server/page';
+import { leaveSession } from '#core/server/sessionEnd';
 import { sendInSession } from '#core/server/sessionRenewal';
 import { frameworkText } from '#core/texts/frameworkText';
 import { decodePage } from './decodePage';

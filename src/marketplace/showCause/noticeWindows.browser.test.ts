@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { commands, userEvent } from 'vitest/browser';
+import { noteSending } from '#core/leaving/sentParts';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { noteSending } from '#core/server/sentParts';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import './noticeWindows';
 

@@ -1,8 +1,8 @@
+import { longestWait } from '#core/leaving/sentParts';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { tellLostAnswer } from '#core/server/lostAnswer';
-import { longestWait } from '#core/server/sentParts';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';

@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { isRightToLeft } from '#kit/layouts/direction';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { hideTip } from '#kit/responsive/tips';
 import { showCurrentWorkspace } from './currentWorkspace';
 

@@ -1,5 +1,6 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { showErrorWin } from '#core/dialogs/errorWindow';
+import { leaving, takeStep } from '#core/leaving/leaving';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
@@ -11,10 +12,8 @@ import { VRB } from '#core/texts/resourceBundle';
 import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode, markupOf } from '#core/values/texts';
-import { holdsEntries } from '#forms/submission/standingForms';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import { takeStep } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { finishFilter } from '#kit/views/savedViews/finishFilter';
 import { addView, dropView, isNameInUse } from '#kit/views/savedViews/ownViews';
@@ -284,7 +283,7 @@ export class SaveAsView {
   private replaceView({ isOnScreen }: Arrival, { VIEWS_LIST }: WidgetRecord, show: () => void) {
     const { elem } = this.scope;
     if (!isOnScreen) takeStep(show, elem, true);
-    else if (holdsEntries(elem)) this.frame?.listViews?.(VIEWS_LIST);
+    else if (leaving.holdsEntries(elem)) this.frame?.listViews?.(VIEWS_LIST);
     else show();
   }
 

@@ -1,7 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
-import { page } from '#core/server/page';
+import { openAfterSession } from '#core/server/sessionEnd';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { askToLogOut } from '#device/login/logout';
@@ -21,7 +21,7 @@ function showResult(isOver: boolean): void {
     message: VRB.getFWBundleValue(`LOGOUT_${outcome}_MESSAGE`),
   };
   showDialog(config, () => {
-    if (isOver) page.openAfterSession('index.html');
+    if (isOver) openAfterSession('index.html');
   });
 }
 

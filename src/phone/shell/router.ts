@@ -1,4 +1,5 @@
 import { CommManager } from '#core/bus/commManager';
+import { leaving } from '#core/leaving/leaving';
 import { options } from '#core/options';
 import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
@@ -12,7 +13,6 @@ import {
   writePairs,
 } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
-import { isHeldBack } from '#kit/layouts/leaving';
 import { closeWindowsByBrowser } from '#kit/responsive/browserBackKey';
 import { modalManager } from '../windows/modalManager';
 
@@ -68,7 +68,7 @@ export const HashManager = {
     };
     const isStaying = isRepeated && !mustReload;
     // A screen that waits for the user's consent counts as one that opens.
-    return (!isStaying && isHeldBack(open)) || open();
+    return (!isStaying && leaving.isHeldBack(open)) || open();
   },
 
   /**

@@ -1,5 +1,5 @@
-import { guardRows } from '#kit/document/guardRows';
-import { templateEntries } from '#kit/document/templateEntries';
+import { guardRows } from '#kit/leaving/guardRows';
+import { templateEntries } from '#kit/leaving/templateEntries';
 import { barButtons } from './barButtons';
 import type { WidgetView } from './widgetView';
 

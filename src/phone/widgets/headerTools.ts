@@ -1,6 +1,6 @@
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { openCustomizer } from '#kit/widgets/frame/openCustomizer';
 import { runViewTool, viewToolIds } from '#kit/widgets/frame/viewTools';

@@ -12,7 +12,7 @@ import type { ChartEngine } from '#kit/charts/engine/chartEngine';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { loadLater } from '#kit/document/lateLibraries';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { isSystemView } from '#kit/views/savedViews/systemView';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';

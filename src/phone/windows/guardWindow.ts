@@ -1,6 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
 import { standingForms, standWithInput, viewOf } from '#forms/submission/standingForms';
-import '#kit/document/formsOnScreen';
+import '#kit/leaving/answers';
 import { whenRemoved } from '#kit/document/removal';
 import { hasFilledFields } from './filledFields';
 

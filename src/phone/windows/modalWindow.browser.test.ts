@@ -1,12 +1,12 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { leaving } from '#core/leaving/leaving';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VarnelDeviceManager } from '#device/deviceData/deviceManager';
 import { onBackKeyDown } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
-import { isHeldBack } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import '#workspace/templates/templateManager';
@@ -169,7 +169,7 @@ it('a notification that leads to another screen asks before a typed text is lost
   const form = create({ modalContent: '<textarea></textarea>', keepsEntries: true });
   const openScreen = vi.fn(() => form.hideModal());
   const isOwnStep = true;
-  const openNotification = () => isHeldBack(openScreen, undefined, isOwnStep);
+  const openNotification = () => leaving.isHeldBack(openScreen, undefined, isOwnStep);
   await userEvent.type(find('textarea'), 'No stock');
   await expect.poll(openNotification).toBe(true);
   expect(openScreen).not.toHaveBeenCalled();

@@ -11,7 +11,7 @@ import { listen, pageOwner } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { nameByHeading } from '#kit/document/nameByHeading';
 import { partWithId } from '#kit/document/partWithId';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { fitWindows } from '#kit/responsive/visibleScreen';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import '#kit/templateHelpers/helpers';

@@ -1,3 +1,4 @@
+import { takeStep } from '#core/leaving/leaving';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -7,7 +8,6 @@ import { $ } from '#kit/document/jquery';
 import { elementWithId } from '#kit/document/markup/controls';
 import { openInContainer } from '#kit/launching/openForm';
 import { launchState } from '#kit/layouts/launchState';
-import { takeStep } from '#kit/layouts/leaving';
 import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
 import { addDetail, HashManager, onceFollowed } from '../routing/router';
 import { showWidget } from '../widgets/single/showWidget';

@@ -4,7 +4,7 @@ import { CommManager } from '#core/bus/commManager';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { launchState } from '#kit/layouts/launchState';
-import { holdStep } from '#kit/layouts/leavingFixture';
+import { holdStep } from '#kit/leaving/leavingFixture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LoadedWidgetsConfig } from '#workspace/contract/containers';
 import { settled } from '../routing/routerFixture';

@@ -10,7 +10,7 @@ import { followDetours, hasAgreedToStep, holdSteps, stepBack } from '#kit/docume
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { closeWindowsByBrowser } from '#kit/responsive/browserBackKey';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';

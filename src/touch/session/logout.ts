@@ -2,7 +2,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import { needs } from '#core/needs';
 import { joinAddress } from '#core/paths/join';
 import { vq } from '#core/root';
-import { page } from '#core/server/page';
+import { openAfterSession } from '#core/server/sessionEnd';
 import { bundleText } from '#core/texts/bundleText';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
@@ -42,7 +42,7 @@ const landingPages: Record<string, () => string> = {
 
 function leave(): void {
   const landingPage = landingPages[String(systemPreferences.isHybrid())];
-  if (landingPage) setTimeout(() => page.openAfterSession(landingPage()), timeToClose);
+  if (landingPage) setTimeout(() => openAfterSession(landingPage()), timeToClose);
 }
 
 /** Without the server's word, only the device ends the session, unless another one has begun in this browser. */

@@ -1,12 +1,12 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { leaving } from '#core/leaving/leaving';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
-import { sentForms } from '#core/server/sentForms';
 import { fillForm } from '#forms/submission/standingFixture';
 import { element } from '#kit/document/element';
-import '#kit/document/formsOnScreen';
-import { leave } from '#kit/layouts/leaving';
+import '#kit/leaving/answers';
+import { leave } from '#kit/leaving/leave';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import {
   describeWidget,
@@ -120,7 +120,7 @@ it('code that waited for an answer closes its own pop-up, and none that the user
     appLauncher.show({ message: form });
     fillForm(form);
     form.querySelector('button')?.addEventListener('click', () => {
-      answers.push(sentForms.withinStep(() => appLauncher.close()));
+      answers.push(leaving.withinStep(() => appLauncher.close()));
     });
     await userEvent.click(form.querySelector('input') as Element);
     return form;

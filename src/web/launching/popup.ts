@@ -1,6 +1,6 @@
-import { findLeading } from '#forms/containers/formLocks';
-import { holdsEntries } from '#forms/submission/standingForms';
+import { leaving } from '#core/leaving/leaving';
 import { DocumentLayer } from '#kit/document/layer';
+import { findOrigin } from '#kit/leaving/origin';
 import type { WindowContent } from '#workspace/contract/window';
 import { Frame } from '../windows/frame/frame';
 import './popup.css';
@@ -38,9 +38,9 @@ function close(popup?: Frame): void {
  * meanwhile, and they may have entered something in the next.
  */
 function isUpToCode({ element }: Frame): boolean {
-  const parts = findLeading();
+  const parts = findOrigin().leading;
   const isOwn = parts?.some((part) => part.contains(element) || element.contains(part));
-  return isOwn !== false || !holdsEntries(element);
+  return isOwn !== false || !leaving.holdsEntries(element);
 }
 
 export function closePopup(): void {
@@ -53,7 +53,7 @@ export function closePopup(): void {
  */
 export function openPopup({ mainClass, ...settings }: Popup): Frame {
   const below = findUppermost();
-  if (below && !holdsEntries(below.element)) close(below);
+  if (below && !leaving.holdsEntries(below.element)) close(below);
   const popup: Frame = new Frame({
     ...settings,
     cls: mainClass,

@@ -1,7 +1,7 @@
+import { leaving } from '#core/leaving/leaving';
 import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
 import { showFromTop } from '#kit/document/showFromTop';
-import { isHeldBack } from '#kit/layouts/leaving';
 import type { WebView } from '../views/shared/webView';
 import './pageBar/plugin';
 
@@ -42,7 +42,7 @@ export function choosePage(view: PagedView, page: number, click?: JQuery.Trigger
     turnToPage(view, page);
   };
   const isOwnStep = click?.originalEvent?.isTrusted === true;
-  if (isHeldBack(turn, view.getCmp() as Element, isOwnStep)) keepPage(view);
+  if (leaving.isHeldBack(turn, view.getCmp() as Element, isOwnStep)) keepPage(view);
   else turnToPage(view, page);
 }
 

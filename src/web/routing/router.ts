@@ -10,7 +10,7 @@ import {
   readPairs,
   writeAllPairs,
 } from '#kit/layouts/addressPairs';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { closeWindowsByBrowser } from '#kit/responsive/browserBackKey';
 import type { LaunchData } from '#workspace/contract/containers';
 import { keyInUse } from './cipher';

@@ -6,8 +6,8 @@ import { nameInBundle } from '#core/texts/nameInBundle';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import { leave } from '#kit/layouts/leaving';
 import { takeFirstLayout } from '#kit/layouts/openLayout';
+import { leave } from '#kit/leaving/leave';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type {
   LayoutDefinition,

@@ -6,7 +6,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { VLHFR } from '#core/registries/handlerRegistries';
 import { VRB } from '#core/texts/resourceBundle';
 import { fillForm } from '#forms/submission/standingFixture';
-import '#kit/document/formsOnScreen';
+import '#kit/leaving/answers';
 import { $ } from '#kit/document/jquery';
 import '#kit/viewBase';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';

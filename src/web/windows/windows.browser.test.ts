@@ -4,7 +4,7 @@ import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { offerBackKey } from '#device/lifeCycle/backKey';
 import { fillForm } from '#forms/submission/standingFixture';
-import '#kit/document/formsOnScreen';
+import '#kit/leaving/answers';
 import { $ } from '#kit/document/jquery';
 import { closerAround } from '#kit/document/windowAround';
 import { watchRequests } from '#test/waiting';

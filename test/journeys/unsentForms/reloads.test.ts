@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { stayOnPage } from '../stayOnPage';
-import { openForms, press, tabs, users } from './openForms';
+import { openForms, press, users } from './openForms';
 
 it('another language, with which the page loads anew, takes a filled form only if the user agrees', async () => {
   const { page, question, open } = await openForms('seller1');
@@ -40,30 +40,6 @@ it('a form that is filled while another language is on its way stays until the u
   const reloaded = page.waitForEvent('load');
   await language.selectOption('hi_IN');
   await reloaded;
-});
-
-it('whoever gives up a form for another language is asked about the next one, if they fill that in meanwhile', async () => {
-  const { page, question, open, server } = await openForms('seller1');
-  const title = page.locator('input[name="TITLE"]');
-  const goTo = (WORKSPACE_ID: string) =>
-    page.evaluate((pairs) => vq.HashManager?.setHash(pairs), { WORKSPACE_ID });
-  await open('Fields');
-  await title.fill('Chair');
-  const change = { INPUT_ACTION: 'UPDATE_USER_PREF' };
-  const asked = server.next(change);
-  const release = server.hold(change);
-  await page.getByRole('combobox', { name: 'Language' }).selectOption('hi_IN');
-  await question.getByRole('button', { name: 'OK' }).click();
-  await asked;
-  await goTo('LISTS_WS');
-  await title.waitFor({ state: 'detached' });
-  await goTo('FORMS_WS');
-  await press(tabs, 'Fields')(page);
-  await title.fill('Table');
-  release();
-  await question.getByRole('button', { name: 'Cancel' }).click();
-  await question.waitFor({ state: 'hidden' });
-  expect(await title.inputValue()).toBe('Table');
 });
 
 it.each(users)(

@@ -20,6 +20,8 @@ export interface ListDriver {
   sorter(frame: Locator, columnId: string): Locator;
   /** True if the user scrolls through all records, and only the visible ones have rows. */
   drawsInSight?: boolean;
+  /** A template for the whole row with a field of the class "note", in a list that has none for a single column. */
+  rowWithField?: string;
   /** True if the list has no pages and shows all records at once. */
   showsAll?: boolean;
 }

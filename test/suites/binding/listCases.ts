@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { inlineTemplate, type WidgetParts } from '#server/builders/widgets';
+import { button, column, inlineTemplate, type WidgetParts } from '#server/builders/widgets';
 import { parcels } from '#server/features/gallery/parcels';
 import { expectNoLeftovers } from '../../journeys/leftovers';
 import type { BindingDriver, ListDriver } from './driver';
@@ -78,6 +78,30 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
     await expectRows(firstPage);
     await list.sorter(listFrame, 'AMT').click();
     await expectRows(lastPageReversed);
+  });
+
+  it(`a ${viewType} list asks before another order takes what the user has typed into a row`, async () => {
+    const note = column('NOTE', 'string', {
+      FLD_COL_TEMPLATE: inlineTemplate('<input class="note"><button>Keep</button>'),
+    });
+    const { page, startAt, listFrame, atRest } = await open({
+      view: {
+        FLD_COLUMN_LIST: [column('AMT', 'float'), note],
+        TEMPLATE_CONFIG: list.rowWithField,
+        FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('SAVE')] },
+      },
+    });
+    await startAt('WS1');
+    const field = listFrame.locator('.note').first();
+    await field.click();
+    // The code that guards entries loads with the first field that the user reaches.
+    await atRest();
+    await page.keyboard.type('Chair');
+    await list.sorter(listFrame, 'AMT').click();
+    const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await atRest();
+    expect(await field.inputValue()).toBe('Chair');
   });
 
   it(`a ${viewType} list sorts once at a double tap, and a script's button in it counts both`, async () => {

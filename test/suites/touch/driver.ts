@@ -25,6 +25,8 @@ const plainList: ListDriver = {
 /** The cases in which a touch list behaves differently, with the reasons. */
 const tableExemptions = {
   'sorts all its records, up and down': 'A touch list sorts the rows on the screen.',
+  'asks before another order takes what the user has typed into a row':
+    'A touch list sorts the rows on the screen, which keep what stands in them.',
   'raises the events of a row with its record':
     'A tap on a row shows its details. Only elements that business code has marked raise events.',
 };
@@ -33,6 +35,8 @@ const plainListExemptions = {
   'loads page after page': 'It shows all records at once.',
   'tells once that a page has failed, and can ask again': 'It shows all records at once.',
   'sorts all its records, up and down': 'It has no columns to sort by.',
+  'asks before another order takes what the user has typed into a row':
+    'It has no columns to sort by.',
   "sorts once at a double tap, and a script's button in it counts both":
     'It has no columns to sort by.',
   'raises the events of a row with its record':

@@ -10,6 +10,8 @@ const table: ListDriver = {
   next,
   previous: (frame) => frame.locator('a.prev'),
   sorter: (frame, columnId) => frame.locator(`th[column_id="${columnId}"] button`),
+  rowWithField:
+    '<tr><td><input class="note" data-input="true" column_id="CITY" record_curr="{{RECORD_CURR}}"></td></tr>',
 };
 
 const lists = { PAGING: table, LIST: table, CLASSIC_GRID: table };

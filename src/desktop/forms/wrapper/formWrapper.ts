@@ -13,7 +13,7 @@ import type { Row } from '#forms/manager/liveForm';
 import { resetItems } from '#forms/manager/operations/resetItems';
 import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress, tabOf } from '#forms/tabs/tabValidity';
-import '#kit/document/formsOnScreen';
+import '#kit/leaving/answers';
 import '#kit/document/tabStops/changedStops';
 import { followFailedCheck, noticeIn } from '#kit/document/noticeIn';
 import { FailedLoad, type ShowNotice } from '#kit/widgets/failedLoad';

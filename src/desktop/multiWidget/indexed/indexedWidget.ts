@@ -3,7 +3,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import '../../toolkit/bars/toolbar';
 import type { Container } from '../../toolkit/base/container';

@@ -1,7 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import type { Component } from '../../toolkit/base/component';
 import type { CardLayout } from '../../toolkit/layouts/cardLayout';

@@ -1,5 +1,5 @@
 import { standWithInput } from '#forms/submission/standingForms';
-import '#kit/document/formsOnScreen';
+import '#kit/leaving/answers';
 import type { Form } from '../../toolkit/forms/form';
 import type { FormPanel } from '../../toolkit/forms/formPanel';
 

@@ -1,4 +1,4 @@
-import { holdsEntries } from '#forms/submission/standingForms';
+import { leaving } from '#core/leaving/leaving';
 import type { SavedView } from '#workspace/widgets/widgetRecords';
 import type { MultiViewHeader } from '../../widgets/header/headerTypes';
 import { QMM } from '../../widgets/multiView/multiViewModel';
@@ -63,7 +63,7 @@ export function followChange(
   // What was saved is on the screen already, and there may be entries in its rows.
   const showSaved = () => {
     const list = header.getGridCmp()?.element;
-    if (!list || !holdsEntries(list)) show(VIEW_ID);
+    if (!list || !leaving.holdsEntries(list)) show(VIEW_ID);
   };
   if (answer.SAVE_VIEW_FLAG === 'SUCCESS') {
     QMM.handleDeleteViewAction(answer);

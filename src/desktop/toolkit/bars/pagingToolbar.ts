@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
-import { replaceRows } from '#kit/document/replaceRows';
+import { replaceRows } from '#kit/leaving/replaceRows';
 import { registerType } from '../base/component';
 import { Button } from '../buttons/button';
 import type { LoadOptions, Store } from '../data/store';

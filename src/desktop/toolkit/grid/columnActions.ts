@@ -1,4 +1,4 @@
-import { takeStep } from '#kit/layouts/leaving';
+import { takeStep } from '#core/leaving/leaving';
 import type { SortDirection } from '#kit/lists/sorting';
 import type { Grid } from './gridTypes';
 

@@ -1,7 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { controlAt } from '#kit/document/markup/controls';
-import { replaceRows } from '#kit/document/replaceRows';
+import { replaceRows } from '#kit/leaving/replaceRows';
 import type { Emitter } from '../base/emitter';
 import { editorClass } from './cellEditing';
 import { edgeClass, menuButtonClass } from './gridHeader';

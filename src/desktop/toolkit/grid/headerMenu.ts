@@ -1,5 +1,5 @@
+import { takeStep } from '#core/leaving/leaving';
 import { frameworkText } from '#core/texts/frameworkText';
-import { takeStep } from '#kit/layouts/leaving';
 import type { SortDirection } from '#kit/lists/sorting';
 import type { Emitter } from '../base/emitter';
 import '../bars/separator';

@@ -1,12 +1,12 @@
+import { leaving } from '#core/leaving/leaving';
 import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
 import { isSessionExpired } from '#core/server/answerChecks';
-import { beginChange } from '#core/server/page';
+import { beginChange } from '#core/server/openChanges';
 import { hasSucceeded, postForm } from '#core/server/platformRequest';
 import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
 import { addEncryptionLayerToAjax, decryptResponseText, sealingKey } from '#core/server/sealing';
 import { sendWithToken } from '#core/server/sendWithToken';
-import { sentForms } from '#core/server/sentForms';
 import { noteSession, withPresentToken } from '#core/server/sessionRenewal';
 import { isString } from '#core/values/kinds';
 import { Emitter } from '../base/emitter';
@@ -120,7 +120,7 @@ export function request(given: RequestOptions): number {
   const renew = noteSession();
   const connection = new XMLHttpRequest();
   const endChange = options.isChange && beginChange();
-  const releaseForms = sentForms.hold(options);
+  const releaseForms = leaving.beginRequest(options);
 
   function end(answer: Answer, isGood = false): void {
     if (!loading.delete(transaction)) return;

@@ -1,4 +1,4 @@
-import { mustStay } from '#core/server/sentParts';
+import { holdForAnswer } from '#core/leaving/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { float, leaveHost } from '#kit/document/floating';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
@@ -93,7 +93,7 @@ export class Window extends Panel {
     if (!this.closable) return;
     const qtip = frameworkText('TOOLTIP_CLOSE', 'Close');
     const handler = () => {
-      if (!mustStay(this.element)) this.leave();
+      if (!holdForAnswer(this.element)) this.leave();
     };
     this.addTool({ id: 'close', qtip, handler });
   }
@@ -302,7 +302,7 @@ export class Window extends Panel {
     if (event.key !== 'Escape') return;
     event.preventDefault();
     event.stopPropagation();
-    if (!mustStay(this.element)) this.escape();
+    if (!holdForAnswer(this.element)) this.escape();
   }
 
   /**

@@ -1,9 +1,10 @@
 import '../../controls/columns/columns';
 import { stateStore } from '../../toolkit/state/stateStore';
 import '../../toolkit/toolkit';
-import { beforeEach, expect, onTestFinished, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { guardSteps } from '#kit/layouts/leaving';
+import { leaving } from '#core/leaving/leaving';
+import { replace } from '#test/replace';
 import { ListViewPanel } from '../list/panel/listViewPanel';
 import { answerOf, dataRequest, openViews, untilUncovered } from '../records/viewFixture';
 import type { TreeGrid } from './treeGrid';
@@ -56,7 +57,7 @@ test('rows are sorted beside one another, and the keys open and close them', asy
 test('a row closes by the pointer or a key only if the user agrees to lose what stands in the list', async () => {
   const { grid } = await open();
   const steps: (() => void)[] = [];
-  onTestFinished(guardSteps((step, part) => part === grid.element && steps.push(step) > 0));
+  replace(leaving, 'isHeldBack', (step, part) => part === grid.element && steps.push(step) > 0);
   await userEvent.click(page.getByRole('button', { name: 'Collapse' }));
   grid.view.focusRow(0);
   await userEvent.keyboard('{ArrowLeft}');

@@ -1,8 +1,8 @@
 import { isSecondTap } from '#core/events/secondTap';
+import { takeStep } from '#core/leaving/leaving';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { controlAt } from '#kit/document/markup/controls';
-import { takeStep } from '#kit/layouts/leaving';
 import { registerType } from '../../toolkit/base/component';
 import { createPicture } from '../../toolkit/base/picture';
 import { setText } from '../../toolkit/base/setContent';

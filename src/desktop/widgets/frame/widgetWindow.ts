@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import '../../toolkit/layouts/flowLayouts';
 import type { Tool } from '../../toolkit/panel/tool';
 import { Window, type WindowSettings } from '../../toolkit/windows/window';

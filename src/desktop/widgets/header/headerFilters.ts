@@ -2,7 +2,7 @@ import { readDate } from '#core/dates/dateText';
 import { requestFormat, shownDate } from '#core/dates/typedDates';
 import { LOGGER } from '#core/log/logger';
 import type { RequestParams } from '#core/server/requestConfig';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
 import { FilterWindow } from '../../controls/filterWindow/filterWindow';
 import { byId } from '../../toolkit/base/componentTable';

@@ -1,4 +1,4 @@
-import { takeStep } from '#kit/layouts/leaving';
+import { takeStep } from '#core/leaving/leaving';
 import type { ViewSlot } from './headerTypes';
 
 /**

@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { isArray } from '#core/values/kinds';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { Panel } from '../../toolkit/panel/panel';
 import type { ToolSettings } from '../../toolkit/panel/panelTypes';

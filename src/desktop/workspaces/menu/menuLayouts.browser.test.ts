@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
-import { holdStep } from '#kit/layouts/leavingFixture';
+import { holdStep } from '#kit/leaving/leavingFixture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 import { Panel } from '../../toolkit/panel/panel';

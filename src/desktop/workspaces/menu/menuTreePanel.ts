@@ -1,7 +1,7 @@
 import { textWidth } from '#core/numbers/textWidth';
 import { frameworkText } from '#core/texts/frameworkText';
 import { type LayoutNode, layoutTree } from '#kit/layouts/layoutTree';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type LayoutDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
 import type { Container } from '../../toolkit/base/container';

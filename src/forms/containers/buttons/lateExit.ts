@@ -1,4 +1,4 @@
-import { isBeingSent, mustStay, onLateAnswer } from '#core/server/sentParts';
+import { holdForAnswer, isBeingSent, onLateAnswer } from '#core/leaving/sentParts';
 import type { FormContainer } from '../../contract/container';
 import { viewOf } from '../../submission/standingForms';
 import { closeContainer, stateOf } from '../openContainers';
@@ -30,7 +30,7 @@ export class LateExit {
   /** Runs what a button does, or leaves the container in its place. */
   press(run: () => void): void {
     if (!this.isOpen) run();
-    else if (!mustStay(this.view)) closeContainer(this.container);
+    else if (!holdForAnswer(this.view)) closeContainer(this.container);
   }
 
   private get view(): HTMLElement | null {

@@ -2,7 +2,7 @@ import { VABR } from '#core/registries/handlerRegistries';
 import type { ActionConfig } from '../../contract/container';
 import type { FormManager } from '../../manager/formManager';
 import { containerConstants } from '../containerConstants';
-import { lockForm } from '../formLocks';
+import { lockForm } from '../lockForm';
 import { closeContainer, type OpenContainer, stateOfForm } from '../openContainers';
 import { openContainer } from '../opening';
 

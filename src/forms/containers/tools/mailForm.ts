@@ -1,6 +1,6 @@
+import { leaving } from '#core/leaving/leaving';
 import { VABR } from '#core/registries/handlerRegistries';
 import { ajax } from '#core/server/ajax';
-import { sentForms } from '#core/server/sentForms';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { ownGlobal } from '#core/values/ownGlobal';
@@ -100,7 +100,7 @@ function send(tap: ActionConfig): void {
     if (!form || form.hasEnded) close();
     return;
   }
-  const release = sentForms.hold({ isChange: true, sentForms: [mail] });
+  const release = leaving.beginRequest({ isChange: true, sentForms: [mail] });
   form.isEmail = 'Y';
   form.SEND_TO = recipient;
   form.exportForForms('PDF', title, (isSent) => {

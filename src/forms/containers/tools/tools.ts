@@ -1,6 +1,6 @@
+import { holdForAnswer } from '#core/leaving/sentParts';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
-import { mustStay } from '#core/server/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { helpHandler } from '#workspace/utilities/helpPages';
@@ -39,7 +39,7 @@ function showHelp({ metadata: { CONTAINER_ID, ACTIONS } }: Frame): void {
 
 function leave(state?: OpenContainer, config?: OpeningConfig): void {
   if (ownGlobal('FormFieldFocused')) globalThis.FormFieldFocused = false;
-  if (state && !mustStay(viewOf(state.form))) leaveContainer(state, config);
+  if (state && !holdForAnswer(viewOf(state.form))) leaveContainer(state, config);
 }
 
 /** Creates the operation that adds one tool to a container's list. */

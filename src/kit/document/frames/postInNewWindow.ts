@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
-import { leaveSession, page } from '#core/server/page';
+import { page } from '#core/server/page';
 import type { RequestParams } from '#core/server/requestConfig';
+import { leaveSession } from '#core/server/sessionEnd';
 import { noteSession } from '#core/server/sessionRenewal';
 import { isLatestSignOn } from '#device/signOn/signOnAnswer';
 import { withCsrfToken } from '#forms/exportServlet';

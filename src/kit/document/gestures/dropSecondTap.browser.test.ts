@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { followPresses } from '#core/events/presses';
-import { leave } from '../../layouts/leaving';
+import { leave } from '../../leaving/leave';
 import { dropSecondTap } from './dropSecondTap';
 
 test('after a tap that leaves a screen, its second tap hits nothing on the next one', async () => {

@@ -1,6 +1,5 @@
 import { dropPresses } from '#core/events/presses';
 import { isSecondTap } from '#core/events/secondTap';
-import { followSteps } from '../../layouts/leaving';
 
 let hasPageChanged = false;
 
@@ -24,6 +23,3 @@ dropPresses((press) => {
   if (/^(click|keydown)$/.test(press.type) && press.detail === 1) hasPageChanged = false;
   return false;
 });
-
-// Another screen or widget shows now where the user has tapped.
-followSteps(dropSecondTap);

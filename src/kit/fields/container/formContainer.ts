@@ -1,4 +1,5 @@
 import { Component } from '#core/components/component';
+import { leaving } from '#core/leaving/leaving';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isNegative } from '#forms/containers/buttons/actionButtons';
@@ -22,7 +23,6 @@ import { everyTap, onFirstTap } from '../../document/gestures/repeatedTap';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { DocumentLayer } from '../../document/layer';
 import { PageIds } from '../../document/pageIds';
-import { isHeldBack } from '../../layouts/leaving';
 import { fieldBinding } from '../binding';
 import './formContainer.css';
 
@@ -140,7 +140,7 @@ export class FormContainer extends Component implements contract.FormContainer {
   private leave(frame: Element): void {
     const state = stateOf(this);
     const close = () => closeContainer(this);
-    if (!state || isHeldBack(close, frame, true)) return;
+    if (!state || leaving.isHeldBack(close, frame, true)) return;
     if (hasExit(state)) leaveContainer(state);
     else close();
   }

@@ -1,6 +1,6 @@
 import { needs } from '#core/needs';
 import { replaceApp } from '#device/facades/browser/leaveApp';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 
 /** In a browser the next page replaces the app, so the user is asked before they lose what they have entered. */
 export function leavePage(open: () => void): void {

@@ -1,4 +1,4 @@
-import { untilAnswered } from '#core/dialogs/lossQuestion';
+import { leaving } from '#core/leaving/leaving';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
@@ -32,7 +32,7 @@ export function registerForm(formId: IncidentFormId, rules: FormRules = {}): voi
       // A correction made meanwhile would be sent as far as it had come.
       const release = lockFields(form);
       await settle(form).finally(release);
-      await untilAnswered();
+      await leaving.untilAnswered();
       if (isLeft(form)) return;
     }
     const added = complete ? complete(form) : {};

@@ -1,4 +1,4 @@
-import { untilAnswered } from '#core/dialogs/lossQuestion';
+import { leaving } from '#core/leaving/leaving';
 import type { OrderDialog } from './orderDialog';
 
 /**
@@ -40,7 +40,7 @@ export type OpenWindow = Pick<OrderDialog, 'close'> & Partial<Pick<OrderDialog, 
  * is being asked whether to lose their entries answers first.
  */
 export async function isWindowOpen(window?: Partial<OpenWindow>): Promise<boolean> {
-  await untilAnswered();
+  await leaving.untilAnswered();
   return window?.isOpen !== false;
 }
 

@@ -1,4 +1,4 @@
-import { untilAnswered } from '#core/dialogs/lossQuestion';
+import { leaving } from '#core/leaving/leaving';
 import { readListAnswer } from '#core/store/listAnswer';
 import type { BrowserWindow } from '#device/container/container';
 import { noteScreen } from '#workspace/utilities/noteScreen';
@@ -54,7 +54,7 @@ export async function ProceedChallanPayment(
 ): Promise<void> {
   const isStillHere = noteScreen();
   const isDue = await isChallanDue(contractNumber);
-  await untilAnswered();
+  await leaving.untilAnswered();
   if (!isStillHere()) return;
   if (!isDue) {
     refreshLists();

@@ -1,5 +1,5 @@
 import { needs } from '#core/needs';
-import { beginChange } from '#core/server/page';
+import { beginChange } from '#core/server/openChanges';
 import { encode } from '#core/values/encoding';
 import type { BrowserWindow } from '#device/container/container';
 import { postFields } from '#device/facades/browser/postFields';

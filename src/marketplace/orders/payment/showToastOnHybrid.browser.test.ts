@@ -4,7 +4,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { encode } from '#core/values/encoding';
-import { holdStep } from '#kit/layouts/leavingFixture';
+import { holdStep } from '#kit/leaving/leavingFixture';
 import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
 import { getGlobal, removeGlobal, setGlobal } from '../../common/session/sessionValues';

@@ -1,6 +1,6 @@
+import { takeStep } from '#core/leaving/leaving';
 import { options } from '#core/options';
 import { vq } from '#core/root';
-import { takeStep } from '#kit/layouts/leaving';
 import { askForPage } from '../../common/lists/listHook';
 import { currentOrdersApp } from '../../common/lists/offeringType';
 import { publishOperations } from '../../common/publishOperations';

@@ -4,7 +4,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { isEmpty } from '#core/values/kinds';
 import { standWithInput } from '#forms/submission/standingForms';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
-import '#kit/document/formsOnScreen';
+import '#kit/leaving/answers';
 import { whenRemoved } from '#kit/document/removal';
 import { addToRequests } from '../../common/lists/requestFields';
 import '../../common/styles/screenParts';

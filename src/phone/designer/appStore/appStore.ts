@@ -16,7 +16,7 @@ import {
 } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
 import { isDesigner } from '#kit/layouts/designer';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { noteScreen } from '#workspace/utilities/noteScreen';

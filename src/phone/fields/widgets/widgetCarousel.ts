@@ -1,8 +1,8 @@
 import './varnel-widgetcarousel.vqtpl';
+import { leaving } from '#core/leaving/leaving';
 import { VWEC } from '#core/registries/widgetEvents';
 import { optionsOf } from '#forms/values/options/optionList';
 import { listen } from '#kit/document/listen';
-import { holdsEntries, isHeldBack } from '#kit/layouts/leaving';
 import { slideTo } from '#kit/responsive/carousel';
 import { cycleSlides } from '#kit/responsive/cycleSlides';
 import { carouselRoutes, operationsOf, takeEvents } from '#kit/widgets/inForms/passedEvents';
@@ -33,7 +33,7 @@ export class WidgetCarousel extends WidgetField {
     carousel.addEventListener('slide', (event) => {
       const goOn = () => slideTo(carousel, event.detail);
       const isOwn = event.target === carousel;
-      if (isOwn && isHeldBack(goOn, this.shownHolder(), true)) event.preventDefault();
+      if (isOwn && leaving.isHeldBack(goOn, this.shownHolder(), true)) event.preventDefault();
     });
     listen(this.drawing, carousel, 'slid', ({ target }) => {
       if (target !== carousel) return;
@@ -69,7 +69,7 @@ export class WidgetCarousel extends WidgetField {
       wasTapped = true;
     });
     const mayMove = () =>
-      !wasTapped && !!this.app && isWatched(carousel) && !holdsEntries(carousel);
+      !wasTapped && !!this.app && isWatched(carousel) && !leaving.holdsEntries(carousel);
     cycleSlides(this.drawing, carousel, mayMove);
   }
 

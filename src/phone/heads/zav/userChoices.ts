@@ -1,6 +1,6 @@
+import { leaving } from '#core/leaving/leaving';
 import { page } from '#core/server/page';
 import { listen, pageOwner } from '#kit/document/listen';
-import { isHeldBack } from '#kit/layouts/leaving';
 import { preferences } from '#metadata/preferences/preferences';
 import { userPrefModule } from '#metadata/preferences/userPreferences';
 
@@ -21,10 +21,10 @@ export function bindLanguageChoice(header: JQuery): void {
   choices.on('change', ({ currentTarget }) => {
     const language = currentTarget.value;
     showLanguage();
-    const loseEntries = () => change(language, page.agreeToRenew());
-    if (isHeldBack(loseEntries, document.documentElement, true)) return;
+    const loseEntries = () => change(language, page.reload);
+    if (leaving.isHeldBack(loseEntries, document.documentElement, true)) return;
     // The user may have begun to fill in a form by the time that the server answers.
-    change(language, () => page.renew());
+    change(language, () => leaving.renew());
   });
 }
 

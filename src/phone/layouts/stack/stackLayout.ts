@@ -5,7 +5,7 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { launchState } from '#kit/layouts/launchState';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LaunchData } from '#workspace/contract/containers';
 import { LayoutContainer } from '../layoutContainer';

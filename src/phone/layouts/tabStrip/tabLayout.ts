@@ -10,7 +10,7 @@ import type { TabItem, Tabs, TabsConfig } from '#workspace/contract/tabs';
 import '#kit/document/removal';
 import { designerWorkspace } from '#kit/layouts/designer';
 import { isRightToLeft } from '#kit/layouts/direction';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { gatherTabs } from '#kit/responsive/overflowTabs';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { whenLoaded } from '#kit/windows/failedModule';

@@ -1,10 +1,10 @@
 import type { Owner } from '#core/components/lifetime';
+import { leaving } from '#core/leaving/leaving';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { isHidden, whenShown } from '#kit/document/whenShown';
-import { holdsEntries } from '#kit/layouts/leaving';
 import type { ListRenderer } from './listRenderer';
 
 type SwitchedList = Pick<
@@ -65,7 +65,7 @@ export class CompactSwitch {
 
   /** Another shape draws the rows anew, without what the user has entered there. */
   private fit(): void {
-    if (this.waitsForUser() || holdsEntries(this.list.parentCont)) return;
+    if (this.waitsForUser() || leaving.holdsEntries(this.list.parentCont)) return;
     if (!this.list.compactView) this.leaveTable();
     else if (this.list.config && !this.isOverflowing()) {
       LOGGER.log('Scrollbar not exists');

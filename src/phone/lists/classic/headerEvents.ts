@@ -1,5 +1,5 @@
 import { everyTap } from '#kit/document/gestures/repeatedTap';
-import { replaceRows } from '#kit/document/replaceRows';
+import { replaceRows } from '#kit/leaving/replaceRows';
 import { oppositeDirection, type SortDirection } from '#kit/lists/sorting';
 import type { ListRenderer } from './listRenderer';
 

@@ -1,9 +1,9 @@
 import type { Owner } from '#core/components/lifetime';
+import { takeStep } from '#core/leaving/leaving';
 import { isArray } from '#core/values/kinds';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { listen } from '#kit/document/listen';
-import { replaceRows } from '#kit/document/replaceRows';
-import { takeStep } from '#kit/layouts/leaving';
+import { replaceRows } from '#kit/leaving/replaceRows';
 import { ChosenFilters, type FilterTag } from '#kit/lists/filters/chosenFilters';
 import {
   type FilterChoice,

@@ -1,5 +1,5 @@
 import { everyTap } from '#kit/document/gestures/repeatedTap';
-import { replaceRows } from '#kit/document/replaceRows';
+import { replaceRows } from '#kit/leaving/replaceRows';
 import type { ListRenderDataReady } from './renderState';
 
 /** Binds the controls below the rows. They do nothing while records are loading. */

@@ -1,4 +1,4 @@
-import { replaceRows } from '#kit/document/replaceRows';
+import { replaceRows } from '#kit/leaving/replaceRows';
 import { sortClass } from '#kit/lists/sorting';
 import type { ListRenderDataReady } from './renderState';
 

@@ -1,5 +1,5 @@
-import type { EntryPlace } from '#kit/document/entries';
 import { controlAt } from '#kit/document/markup/controls';
+import type { EntryPlace } from '#kit/leaving/entries';
 import { barButtons } from '../../views/barButtons';
 import { rowsOf } from './rowTaps';
 

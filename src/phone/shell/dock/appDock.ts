@@ -5,7 +5,7 @@ import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { controlsIn } from '#kit/document/markup/controls';
 import { focusPanel } from '#kit/document/panelFocus';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';

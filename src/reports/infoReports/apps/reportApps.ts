@@ -6,7 +6,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { patient } from '#forms/manager/scriptListeners';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { childrenOf, type HierarchyNode } from '#kit/views/hierarchy';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { isSending, ReportActions } from '../actions/reportActions';

@@ -1,8 +1,8 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { holdForAnswer, isBeingSent } from '#core/leaving/sentParts';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
-import { isBeingSent, mustStay } from '#core/server/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
@@ -58,7 +58,7 @@ export function callScheduleReport(reportId: string | undefined, definition: For
   const cancel = () => {
     const view = viewOf(form);
     if (!isBeingSent(view)) askToCancel(close);
-    else if (!mustStay(view)) close();
+    else if (!holdForAnswer(view)) close();
   };
   const reset = () => {
     form.reset();

@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 import { tellOpening } from '#device/lifeCycle/backKey';
 import { listen, pageOwner } from '#kit/document/listen';
 import { elementWithId } from '#kit/document/markup/controls';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ApplicationContainer } from '#workspace/contract/containers';

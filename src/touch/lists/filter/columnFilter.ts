@@ -3,7 +3,7 @@ import { readAmount } from '#forms/values/numbers/plainAmount';
 import { element } from '#kit/document/element';
 import { everyTap, onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
-import { replaceRows } from '#kit/document/replaceRows';
+import { replaceRows } from '#kit/leaving/replaceRows';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import { comparisonOf } from '#kit/lists/filters/constraints';
 import type { FilterSlot } from '#kit/lists/filters/filterSlots';

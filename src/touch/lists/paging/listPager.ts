@@ -1,3 +1,4 @@
+import { takeStep } from '#core/leaving/leaving';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { endTyping } from '#kit/document/endTyping';
@@ -6,7 +7,6 @@ import { listen } from '#kit/document/listen';
 import { isUsersPress } from '#kit/document/pressByKey';
 import { showFromTop } from '#kit/document/showFromTop';
 import { isRightToLeft } from '#kit/layouts/direction';
-import { takeStep } from '#kit/layouts/leaving';
 import { pageCount, pageWindow } from '#kit/lists/paging';
 import type { ListTable } from '../view/listTable';
 import './listPager.css';

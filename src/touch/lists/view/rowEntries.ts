@@ -1,4 +1,4 @@
-import type { EntryPlace } from '#kit/document/entries';
+import type { EntryPlace } from '#kit/leaving/entries';
 import { barButtons } from '../../views/barButtons';
 import type { ListTable } from './listTable';
 import { recordAt } from './rowEvents';

@@ -1,5 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
-import { sentForms } from '#core/server/sentForms';
+import { holdForAnswer } from '#core/leaving/sentParts';
 import { holdsFields } from '#kit/document/holdsFields';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
@@ -90,7 +90,7 @@ export const isWindowOpen = (): boolean =>
 export function escapeUppermost(): void {
   const popup = findUppermost();
   if (!popup?.onEscape || (!popup.isDismissible && holdsFields(popup.element))) return;
-  if (!sentForms.mustStay(popup.element)) popup.onEscape();
+  if (!holdForAnswer(popup.element)) popup.onEscape();
 }
 
 /** Shows an element that is on the page already. A pop-up that is open opens again with these settings. */

@@ -1,6 +1,6 @@
-import type { EntryPlace } from '#kit/document/entries';
 import { controlAt } from '#kit/document/markup/controls';
-import { templateEntries } from '#kit/document/templateEntries';
+import type { EntryPlace } from '#kit/leaving/entries';
+import { templateEntries } from '#kit/leaving/templateEntries';
 import { dateFilterClass } from '../../widgets/clearContent';
 import { barButtons } from '../barButtons';
 import type { TemplateWidget } from './templateWidget';

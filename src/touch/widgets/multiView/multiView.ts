@@ -7,7 +7,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { apply } from '#core/values/copy';
 import { isArray, isEmpty, isFunction, isObject } from '#core/values/kinds';
 import { VFEC } from '#forms/formEvents';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
 import type { LoadedFrame } from '#workspace/contract/widgetFrame';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';

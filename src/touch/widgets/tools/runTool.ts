@@ -1,6 +1,6 @@
 import type { Listener } from '#core/events/observable';
 import { isFunction } from '#core/values/kinds';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import type { Portlet } from '../portlet/portlet';
 import type { ToolEntry } from './toolTypes';
 import { widgetListener } from './widgetListener';

@@ -1,12 +1,12 @@
+import { leaving } from '#core/leaving/leaving';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
-import { holdsEntries } from '#forms/submission/standingForms';
 import { element } from '#kit/document/element';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { controlsIn, elementWithId } from '#kit/document/markup/controls';
 import { nameByHeading } from '#kit/document/nameByHeading';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { closePopup, onceClosed, openPopup, type PopupSettings } from '../../page/popup/popup';
 import { scroll } from '../../page/scroller/scroller';
 import { enterAddress, leaveAddress } from '../../routing/router';
@@ -45,7 +45,7 @@ export function createCloseButton(popup: HTMLElement): HTMLElement {
 export function createClosablePopup(settings: ClosablePopup): HTMLElement {
   const { id: kind, className = '', wrapperId, scrollerId } = settings;
   const latest = controlsIn(document, `[data-kind="${CSS.escape(kind)}"]`).at(-1);
-  if (latest && !holdsEntries(latest)) $(latest).remove();
+  if (latest && !leaving.holdsEntries(latest)) $(latest).remove();
   const ending = elementWithId(kind) ? `_${id()}` : '';
   const popupClass = `closable-popup ${className}`;
   const popup = element('div', {

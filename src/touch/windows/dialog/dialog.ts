@@ -14,7 +14,7 @@ import { callWhenInPlace } from '#kit/document/markup/callWhenInPlace';
 import { elementWithId } from '#kit/document/markup/controls';
 import { nameByHeading } from '#kit/document/nameByHeading';
 import { noteWindow } from '#kit/document/windowAround';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import type { ButtonSettings, DialogButton } from '#kit/windows/dialogButtons';
 import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { WindowContent } from '#workspace/contract/window';

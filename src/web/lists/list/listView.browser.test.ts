@@ -433,48 +433,6 @@ it('a button in a row saves only what stands there, and one beside the list save
   expect(await saveWith(second)).toBe(1);
 });
 
-it('a button that gets the ticked rows saves the others only if its code asks for them', async () => {
-  await answerData({ records });
-  const { list, find, host } = await show(tickedRows);
-  host.dataset.widgetid = 'W1';
-  const fields = [...host.querySelectorAll('td input[data-input]')];
-  const saveWithTicks = async (...positions: number[]) => {
-    for (const field of fields) field.dispatchEvent(new Event('change', { bubbles: true }));
-    const boxes = host.querySelectorAll('tbody [data-chk-single]');
-    for (const position of positions) await userEvent.click(boxes[position] as Element);
-    find('[data-button-id="SAVE"]').click();
-    for (const { handleAnswer } of standingForms()) handleAnswer?.({ OD_STATUS: 'SUCCESS' });
-    return formsLostWith().length;
-  };
-  expect([await saveWithTicks(), await saveWithTicks(0), await saveWithTicks(1)]).toEqual([
-    0, 1, 0,
-  ]);
-  handle(VWEC.BBAR_BUTTON_CLICK, () => list.getRecords());
-  expect(await saveWithTicks(1)).toBe(0);
-});
-
-it.each([true, undefined])(
-  'what stands in rows without a tick is not saved by code that takes the ticks away at once (%s)',
-  async (isChange) => {
-    await answerData({ records });
-    const { list, find, host } = await show(tickedRows);
-    host.dataset.widgetid = 'W1';
-    await commands.answerRequests('/records', { body: '{ "OD_STATUS": "SUCCESS" }' });
-    const complete = vi.fn();
-    handle(VWEC.BBAR_BUTTON_CLICK, () => {
-      vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, isChange, complete });
-      list.toggleAllCheckBoxState(false);
-    });
-    for (const field of host.querySelectorAll('td input[data-input]')) {
-      field.dispatchEvent(new Event('change', { bubbles: true }));
-    }
-    await userEvent.click(find('tbody [data-chk-single]'));
-    find('[data-button-id="SAVE"]').click();
-    await expect.poll(() => complete.mock.calls).toHaveLength(1);
-    expect(formsLostWith()).toHaveLength(1);
-  },
-);
-
 it.each([
   [true, ['SUCCESS', 'FAILURE']],
   [true, ['FAILURE', 'SUCCESS']],
@@ -494,6 +452,7 @@ it.each([
         vq.ajax({ params: { INPUT_ACTION: 'SAVE', NO }, isChange, complete });
       }
     });
+    await userEvent.click(find('td input'));
     find('td input').dispatchEvent(new Event('change', { bubbles: true }));
     const save = async (...answers: string[]) => {
       complete.mockReset();

@@ -1,3 +1,4 @@
+import { leaving } from '#core/leaving/leaving';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -8,7 +9,6 @@ import { element } from '#kit/document/element';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import { isHeldBack } from '#kit/layouts/leaving';
 import { requestedOrder } from '#kit/lists/columnRecords';
 import { addFilter } from '#kit/lists/filters/requestFields';
 import { lookupFilter } from '#kit/lists/listRequest';
@@ -81,10 +81,6 @@ export class ListView extends RecordView implements PagedView {
   /** What stood in the row of filters when they were last applied. */
   declare private appliedTexts: string;
   declare private changes: RowChanges;
-  /** Business code has asked for all records since the user's last entry. */
-  declare private areRead?: boolean;
-  /** Missing while the user has pressed no button below the list since their last entry. */
-  declare handedRecords?: StoreRecord[];
 
   override initialize(): void {
     const { md } = this;
@@ -209,17 +205,6 @@ export class ListView extends RecordView implements PagedView {
     });
   }
 
-  override getRecords(): StoreRecord[] {
-    this.areRead = true;
-    return super.getRecords();
-  }
-
-  /** The code of a button below the list gets the ticked records. */
-  protected override isRead(record: unknown): boolean {
-    const ticked = this.handedRecords ?? this.store?.getSelectedData() ?? [];
-    return this.areRead || ticked.length === 0 || ticked.includes(record as StoreRecord);
-  }
-
   get recordRows(): HTMLTableRowElement[] {
     return [...this.grid.querySelectorAll<HTMLTableRowElement>('tbody > [record_curr]')];
   }
@@ -265,7 +250,8 @@ export class ListView extends RecordView implements PagedView {
       showFilterTexts(grid, texts);
       this.applyFilters();
     };
-    if (isHeldBack(apply, this.getCmp() as Element, true)) showFilterTexts(grid, appliedTexts);
+    if (leaving.isHeldBack(apply, this.getCmp() as Element, true))
+      showFilterTexts(grid, appliedTexts);
     else this.applyFilters();
   }
 
@@ -308,8 +294,6 @@ export class ListView extends RecordView implements PagedView {
   }
 
   override handleInputChange({ currentTarget }: AtElement): void {
-    this.areRead = false;
-    this.handedRecords = undefined;
     const mark = this.markOf(currentTarget);
     const { record, columnId } = mark;
     if (!record) return;

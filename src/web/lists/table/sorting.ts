@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { isEmpty } from '#core/values/kinds';
 import { listen } from '#kit/document/listen';
-import { replaceRows } from '#kit/document/replaceRows';
+import { replaceRows } from '#kit/leaving/replaceRows';
 import type { WebView } from '../../views/shared/webView';
 import { nextOrder } from './tableHead';
 

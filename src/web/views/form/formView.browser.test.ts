@@ -47,34 +47,25 @@ async function open(viewMd: ViewMetadata = {}, settings?: Partial<WidgetAppConfi
 const names = () =>
   [...document.querySelectorAll<HTMLInputElement>('[item_id="NAME"]')].map(({ value }) => value);
 
-it('entries count as handed on when a script sends them without saying that this is a change', async () => {
-  await answerData({ records: [], held: true }, { records: [] });
-  await open({ FLD_AUTOLOAD_IND: 'N' });
+it('entries count as saved when a script sends them without saying that this is a change', async () => {
+  await answerData({ records: [] });
+  const { host } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  host.classList.add('web-widget');
+  await userEvent.click(find('[item_id="NAME"]'));
   find('[item_id="NAME"]').dispatchEvent(new Event('change', { bubbles: true }));
-  const other = new AbortController();
-  vq.ajax({ params: { INPUT_ACTION: 'OTHER' }, signal: other.signal });
-  find('[item_id="SEND"]').click();
-  await new Promise((resolve) => setTimeout(resolve));
-  expect(formsLostWith()).toHaveLength(1);
-  // A button may open a widget.
-  heard.mockImplementation(() => vq.ajax({ params: { INPUT_ACTION: 'INIT_HEADER_ACTION' } }));
-  find('[item_id="SEND"]').click();
-  await new Promise((resolve) => setTimeout(resolve));
-  expect(formsLostWith()).toHaveLength(1);
-  // Or it looks something up.
-  const complete = vi.fn();
-  heard.mockImplementation(() => vq.ajax({ params: { INPUT_ACTION: 'CHECK_PRICE' }, complete }));
-  find('[item_id="SEND"]').click();
-  await expect.poll(() => complete.mock.calls).toHaveLength(1);
-  expect(formsLostWith()).toHaveLength(1);
-  await commands.answerRequests('/records', { body: '{"STATUS":"SUCCESS"}' });
-  heard.mockImplementation(() => {
-    vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, complete });
-    other.abort();
-  });
-  find('[item_id="SEND"]').click();
-  await expect.poll(() => complete.mock.calls).toHaveLength(2);
-  expect(formsLostWith()).toEqual([]);
+  const leftAfter = async (body: string) => {
+    await commands.answerRequests('/records', { body });
+    const complete = vi.fn();
+    heard.mockImplementation(() => vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, complete }));
+    find('[item_id="SEND"]').click();
+    await expect.poll(() => complete.mock.calls.length).toBeGreaterThan(0);
+    return formsLostWith().length;
+  };
+  // A button may also open a form, look something up, or be refused.
+  for (const body of ['{"FORM":{}}', '{"STATUS":"SUCCESS","response":{}}', '{"STATUS":"ERROR"}']) {
+    expect([body, await leftAfter(body)]).toEqual([body, 1]);
+  }
+  expect(await leftAfter('{"STATUS":"SUCCESS"}')).toBe(0);
 });
 
 it('the template is drawn for each record, and every load tells the listener of it', async () => {
@@ -93,7 +84,8 @@ it('the template is drawn for each record, and every load tells the listener of 
 });
 
 it('the user would lose what they have entered until the server has taken it', async () => {
-  const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  const { host, view } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  host.classList.add('web-widget');
   const enter = () =>
     find('[item_id="NAME"]').dispatchEvent(new Event('change', { bubbles: true }));
   view.setValue('NAME', 'Asha');
@@ -115,22 +107,8 @@ it('the user would lose what they have entered until the server has taken it', a
   await expect.poll(() => formsLostWith()).toEqual([]);
 });
 
-it('what a button sends without reading the form leaves its entries unsaved', async () => {
-  const { host, view } = await open({ FLD_AUTOLOAD_IND: 'N' });
-  host.classList.add('web-widget');
-  await userEvent.fill(find('[item_id="NAME"]'), 'Asha');
-  const leftAfterSending = async () => {
-    await userEvent.click(find('[item_id="SEND"]'));
-    for (const form of formsLostWith()) form.handleAnswer?.({ STATUS: 'SUCCESS' });
-    return formsLostWith().length;
-  };
-  expect(await leftAfterSending()).toBe(1);
-  heard.mockImplementation(() => view.getModel());
-  expect(await leftAfterSending()).toBe(0);
-});
-
 it('what a widget in a pop-up sends takes nothing along that stands in the form below it', async () => {
-  const { host, view } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  const { host } = await open({ FLD_AUTOLOAD_IND: 'N' });
   host.classList.add('web-widget');
   const popup = element('div', { class: 'widget-popup' }, element('button', {}, 'Send this'));
   document.body.append(element('div', { role: 'dialog' }, popup));
@@ -139,7 +117,6 @@ it('what a widget in a pop-up sends takes nothing along that stands in the form 
   const [form] = formsLostWith();
   form?.handleAnswer?.({ STATUS: 'SUCCESS' });
   expect(formsLostWith()).toEqual([form]);
-  heard.mockImplementation(() => view.getModel());
   await userEvent.click(find('[item_id="SEND"]'));
   form?.handleAnswer?.({ STATUS: 'SUCCESS' });
   expect(formsLostWith()).toEqual([]);

@@ -6,10 +6,10 @@ import { isObject } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { fieldValue } from '#kit/document/fieldValue';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
-import { guardEntries } from '#kit/document/guardEntries';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { stayOnPage } from '#kit/document/templateForms';
+import { guardEntries } from '#kit/leaving/guardEntries';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { Delays } from '../shared/delays';
@@ -32,8 +32,6 @@ export class FormView extends WebView {
   declare private area: HTMLElement;
   declare private fields: FormFields;
   declare private delays: Delays;
-  /** Business code has read the form, or taken a field to read it, since the last entry. */
-  declare private isRead: boolean;
   /** Business code hears that the form has loaded. */
   declare private isOpening: boolean;
   /** Undefined in a form that loads no data. */
@@ -53,14 +51,8 @@ export class FormView extends WebView {
     listen(this, this.area, 'click', marked.action, (event) => this.handleClick(event));
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
     listen(this, this.area, 'submit', stayOnPage);
-    this.isRead = false;
     this.isOpening = false;
-    guardEntries(this, {
-      area: this.area,
-      fields: marked.input,
-      buttons: marked.action,
-      isRead: () => this.isRead,
-    });
+    guardEntries(this, { area: this.area, fields: marked.input, buttons: marked.action });
     const isStatic = FLD_AUTOLOAD_IND === 'N';
     const request = isStatic ? {} : viewRequest(webRequests.address, this.requestSource);
     this.mount(createViewElement(this));
@@ -94,13 +86,11 @@ export class FormView extends WebView {
 
   /** For a box, the value tells whether it is ticked. */
   handleInputChange({ currentTarget }: { currentTarget: Element }): void {
-    this.isRead = false;
     const value = fieldValue(currentTarget as HTMLInputElement);
     this.viewConf.raiseEvent(VWEC.WUX_CHANGE, currentTarget.getAttribute('ITEM_ID'), value);
   }
 
   findField(itemId: string): Found {
-    this.isRead = true;
     return this.fields.find(itemId);
   }
 
@@ -117,7 +107,6 @@ export class FormView extends WebView {
   }
 
   getModel(): FormModel {
-    this.isRead = true;
     return this.fields.read();
   }
 

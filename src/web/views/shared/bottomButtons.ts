@@ -1,5 +1,4 @@
 import { VWEC } from '#core/registries/widgetEvents';
-import type { StoreRecord } from '#core/store/storeRecord';
 import { plainName } from '#core/texts/nameInBundle';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
@@ -14,10 +13,7 @@ import './bottomButtons.css';
 export const bottomButton = '[data-role-button="bbar"]';
 
 /** A view with buttons below it. */
-interface ViewAbove extends WebView, Pick<PagedView, 'paginationId'> {
-  /** The records that business code got at the last press. It may take their ticks away at once. */
-  handedRecords?: StoreRecord[];
-}
+type ViewAbove = WebView & Pick<PagedView, 'paginationId'>;
 
 const holders = { POSITIVE_BUTTONS: 'posBtn', NEGATIVE_BUTTONS: 'negBtn' };
 
@@ -45,7 +41,6 @@ function createButtons(view: WebView, side: keyof BottomButtons, cssClass: strin
 function tellClick(view: ViewAbove, button: Element): void {
   const selectedData = view.store?.getCheckedDataArray() ?? [];
   const BUTTON_ID = button.getAttribute('data-button-id') ?? undefined;
-  view.handedRecords = selectedData;
   view.viewConf.raiseEvent(VWEC.BBAR_BUTTON_CLICK, {
     selectedData,
     exactSelectedData: selectedData,

@@ -2,10 +2,10 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
-import type { NoteEntry } from '#kit/document/entries';
-import { guardEntries } from '#kit/document/guardEntries';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
+import type { NoteEntry } from '#kit/leaving/entries';
+import { guardEntries } from '#kit/leaving/guardEntries';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { bottomButton } from './bottomButtons';
@@ -62,14 +62,12 @@ export abstract class RecordView extends WebView {
     };
     // A row may have buttons and a menu of its own.
     const buttons = `${bottomButton}, ${marked.action}, [menu-id]`;
-    const isRead = (row?: unknown) => this.isRead(row);
-    const place = { area: element, fields: marked.input, buttons, rowAt, isRead };
-    this.noteEntry = guardEntries(this, place);
-  }
-
-  /** Tells whether business code has got a record since the user's last entry. */
-  protected isRead(_record: unknown): boolean {
-    return true;
+    this.noteEntry = guardEntries(this, {
+      area: element,
+      fields: marked.input,
+      buttons,
+      rowAt,
+    });
   }
 
   /** Business code adds its fields here. */

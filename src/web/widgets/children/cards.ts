@@ -6,7 +6,7 @@ import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { nameByHeading } from '#kit/document/nameByHeading';
 import { ownElement } from '#kit/document/ownElement';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import '../app/widgetApp';
 import {

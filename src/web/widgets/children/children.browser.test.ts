@@ -1,17 +1,12 @@
-import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { VLCR } from '#core/registries/componentRegistry';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { fillForm } from '#forms/submission/standingFixture';
-import { formsLostWith } from '#forms/submission/standingForms';
 import { element } from '#kit/document/element';
-import '#kit/document/formsOnScreen';
+import '#kit/leaving/answers';
 import { $ } from '#kit/document/jquery';
-import { answerData } from '#test/answerData';
-import { standIn } from '#test/standIn';
-import type { FormView } from '../../views/form/formView';
 import '../../views/form/formView';
 import '../../windows/dialog/dialog';
 import { WebWidgetApp } from '../app/widgetApp';
@@ -148,49 +143,3 @@ it('titles are text, and the title of the container shows when its header does',
   open('CARD');
   expect(find('[role="heading"]')).toBeNull();
 });
-
-it.each([
-  ['TAB', 1],
-  // The last one of several steps may send them all.
-  ['CARD', 0],
-])(
-  'a form in one %s is not taken for sent because one in another is',
-  async (layout, leftWhenRead) => {
-    await answerData({ records: [] });
-    class Listener {
-      private readonly app: WebWidgetApp;
-      constructor({ fm }: { fm: WebWidgetApp }) {
-        this.app = fm;
-      }
-      raiseEvent(_itemId: string, event: string): void {
-        if (event !== VWEC.WUX_CLICK) return;
-        standIn<FormView>(this.app.renderer).getModel();
-        vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, isChange: true });
-      }
-    }
-    for (const WIDGET_ID of ['A', 'B']) {
-      const TEMPLATE_CONFIG = `<div><input item_id="NOTE" data-input="true">
-      <button item_id="SEND" data-action="true">Send</button></div>`;
-      describeWidget(WIDGET_ID, { FLD_VIEW_TYPE: 'FORM', FLD_AUTOLOAD_IND: 'N', TEMPLATE_CONFIG });
-      VLCR.registerCmp({ COMP_TYPE: 'LISTENER', WIDGET_ID }, standIn(Listener));
-      onTestFinished(() =>
-        VLCR.registerCmp({ COMP_TYPE: 'LISTENER', WIDGET_ID }, undefined as never),
-      );
-    }
-    const tabs = open<ChildrenInTabs>(layout);
-    // A workspace shows each of its widgets in such an element.
-    find('main > div').className = 'web-widget';
-    const note = page.getByRole('textbox');
-    await userEvent.type(note, 'for later');
-    tabs.setActiveCardByIndex(1);
-    await userEvent.type(note, 'for now');
-    await userEvent.click(page.getByRole('button', { name: 'Send' }));
-    await expect.poll(() => formsLostWith()).toHaveLength(1);
-    const [left] = formsLostWith();
-    expect(find('.resp-tab-content').contains(left?.getFormView() as Element)).toBe(true);
-    const first = tabs.multiWidgetManager.getAppById('A')?.renderer as FormView | undefined;
-    first?.getModel();
-    await userEvent.click(page.getByRole('button', { name: 'Send' }));
-    await expect.poll(() => formsLostWith()).toHaveLength(leftWhenRead);
-  },
-);

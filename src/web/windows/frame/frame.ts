@@ -1,5 +1,5 @@
 import { describeDialog } from '#core/dialogs/describeDialog';
-import { isBeingSent, mustStay } from '#core/server/sentParts';
+import { holdForAnswer, isBeingSent } from '#core/leaving/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
@@ -8,7 +8,7 @@ import { element } from '#kit/document/element';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
-import { leave } from '#kit/layouts/leaving';
+import { leave } from '#kit/leaving/leave';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { DialogButton } from '#kit/windows/dialogButtons';
 import type { WindowContent } from '#workspace/contract/window';
@@ -76,7 +76,7 @@ export const frameButton = ({
 function isWaiting(button: Element): boolean {
   const frame = button.closest('.modal');
   const isSent = isBeingSent(frame);
-  if (isSent) mustStay(frame);
+  if (isSent) holdForAnswer(frame);
   return isSent;
 }
 

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { sentForms } from '#core/server/sentForms';
-import { isBeingSent } from '#core/server/sentParts';
+import { leaving } from '#core/leaving/leaving';
+import { isBeingSent } from '#core/leaving/sentParts';
 import type { UploadPanel } from '#forms/contract/panels';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
@@ -261,7 +261,7 @@ export function uploadCases(driver: PanelsDriver): void {
     });
     const release = await market.hold(pfus);
     const send = vi.fn(() => {
-      const end = sentForms.hold({ isChange: true });
+      const end = leaving.beginRequest({ isChange: true });
       onTestFinished(() => end());
       return widgets.map(isBeingSent);
     });

@@ -1,8 +1,8 @@
+import { leaving } from '#core/leaving/leaving';
 import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isArray } from '#core/values/kinds';
-import { isHeldBack } from '#kit/layouts/leaving';
 import { slotsIn, writeSlots } from '#kit/lists/filters/filterSlots';
 import { type Component, type Plugin, registerPlugin } from '../../../toolkit/base/component';
 import { Emitter, type EmitterSettings } from '../../../toolkit/base/emitter';
@@ -172,7 +172,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
       this.replaceFilters(chosen);
       this.reload();
     };
-    if (isHeldBack(apply, grid.element, true)) this.replaceFilters(replaced);
+    if (leaving.isHeldBack(apply, grid.element, true)) this.replaceFilters(replaced);
     else this.reload();
   }
 

@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
-import { replaceRows } from '#kit/document/replaceRows';
+import { replaceRows } from '#kit/leaving/replaceRows';
 import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { Label } from '../../../toolkit/bars/label';
 import { Toolbar, type ToolbarSettings } from '../../../toolkit/bars/toolbar';

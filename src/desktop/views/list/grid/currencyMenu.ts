@@ -1,6 +1,6 @@
+import { takeStep } from '#core/leaving/leaving';
 import { isString } from '#core/values/kinds';
 import { controlsIn } from '#kit/document/markup/controls';
-import { takeStep } from '#kit/layouts/leaving';
 import { preferences } from '#metadata/preferences/preferences';
 import { getPreferredCurrency, parseRawData } from '#workspace/utilities/currencies';
 import type { Component } from '../../../toolkit/base/component';

@@ -1,5 +1,5 @@
-import type { Entry } from '#kit/document/entries';
-import { guardRows } from '#kit/document/guardRows';
+import type { Entry } from '#kit/leaving/entries';
+import { guardRows } from '#kit/leaving/guardRows';
 import { editorClass } from '../../../toolkit/grid/cellEditing';
 import type { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { barButtons } from '../../barButtons';

@@ -1,5 +1,5 @@
+import { leaving } from '#core/leaving/leaving';
 import { publish } from '#core/registries/publish';
-import { holdsEntries } from '#kit/layouts/leaving';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { type Component, type Plugin, registerPlugin } from '../../../toolkit/base/component';
 import { Emitter } from '../../../toolkit/base/emitter';
@@ -60,7 +60,7 @@ export class ResponsiveGridPlugin implements Plugin {
     if (isResponsiveGrid) narrow.setWidth(0, width - spareWidth);
     if (isResponsiveGrid === Boolean(view.isResponsiveGrid)) return;
     // The change would cost what the user has entered into the rows, so it waits for the next load.
-    if (grid.rendered && holdsEntries(grid.element)) return;
+    if (grid.rendered && leaving.holdsEntries(grid.element)) return;
     view.isResponsiveGrid = isResponsiveGrid;
     this.following?.destroy();
     this.following = isResponsiveGrid ? this.follow(grid) : undefined;

@@ -1,5 +1,5 @@
+import { takeStep } from '#core/leaving/leaving';
 import { frameworkText } from '#core/texts/frameworkText';
-import { takeStep } from '#kit/layouts/leaving';
 import type { Container } from '../../../toolkit/base/container';
 import { DropDown } from '../../../toolkit/fields/dropDown';
 import type { Panel } from '../../../toolkit/panel/panel';

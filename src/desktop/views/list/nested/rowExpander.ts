@@ -1,9 +1,9 @@
 import { isSecondTap } from '#core/events/secondTap';
+import { takeStep } from '#core/leaving/leaving';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id as newId } from '#core/values/ids';
 import { isNumber } from '#core/values/kinds';
 import { controlAt } from '#kit/document/markup/controls';
-import { takeStep } from '#kit/layouts/leaving';
 import type { Component, Plugin } from '../../../toolkit/base/component';
 import { byId } from '../../../toolkit/base/componentTable';
 import { createPicture } from '../../../toolkit/base/picture';

@@ -1,7 +1,7 @@
+import { holdForAnswer, isBeingSent, onLateAnswer } from '#core/leaving/sentParts';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
-import { isBeingSent, mustStay, onLateAnswer } from '#core/server/sentParts';
 import { encode } from '#core/values/encoding';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
@@ -126,7 +126,7 @@ class PreviewWindow {
   private press(button: string): void {
     const [element = null] = this.element;
     if (button === 'CANCEL_BTN' && isBeingSent(element)) {
-      if (!mustStay(element)) this.opened?.hideModal();
+      if (!holdForAnswer(element)) this.opened?.hideModal();
       return;
     }
     void guardTaps(this.buttons, async () => {

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
+import { noteSending } from '#core/leaving/sentParts';
 import type { DialogConfig } from '#core/needs';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
-import { noteSending } from '#core/server/sentParts';
 import { VRB } from '#core/texts/resourceBundle';
 import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';

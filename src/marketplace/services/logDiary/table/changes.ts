@@ -1,6 +1,6 @@
 import { isEmpty } from '#core/values/kinds';
 import { keepOnPage } from '#forms/submission/standingForms';
-import '#kit/document/formsOnScreen';
+import '#kit/leaving/answers';
 import type { GridModel } from '../../grid/recording';
 import { serviceStore } from '../../serviceStore';
 import type { Side } from '../../sides';

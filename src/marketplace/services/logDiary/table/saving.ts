@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
-import { beginChange } from '#core/server/page';
-import { sentForms } from '#core/server/sentForms';
+import { leaving } from '#core/leaving/leaving';
+import { beginChange } from '#core/server/openChanges';
 import { encode } from '#core/values/encoding';
 import { versionsIn } from '#core/values/recordVersions';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
@@ -51,7 +51,7 @@ async function sendChanges(
   const list = convertDatatoArrayofObjects(sent, (model) =>
     withVersions(side, logUpdates(side, model)),
   );
-  const ends = [beginChange(), sentForms.hold({ isChange: true })];
+  const ends = [beginChange(), leaving.beginRequest({ isChange: true })];
   const result = await askLog(save.operation, { [save.field]: encode(list) }, () =>
     showError(word(lostSave)),
   );

@@ -1,6 +1,6 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
-import { replaceRows } from '#kit/document/replaceRows';
+import { replaceRows } from '#kit/leaving/replaceRows';
 import type { DrawnGroup } from '#kit/lists/keepGroups';
 import type { ListSettings } from '#kit/lists/listSettings';
 import type { ListGroup } from './listGroup';

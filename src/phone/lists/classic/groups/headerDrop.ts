@@ -1,5 +1,5 @@
+import { takeStep } from '#core/leaving/leaving';
 import { $ } from '#kit/document/jquery';
-import { takeStep } from '#kit/layouts/leaving';
 import '../../shared/headerDrag';
 import type { ListGroup } from './listGroup';
 

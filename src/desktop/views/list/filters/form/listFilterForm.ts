@@ -1,5 +1,5 @@
+import { takeStep } from '#core/leaving/leaving';
 import { frameworkText } from '#core/texts/frameworkText';
-import { takeStep } from '#kit/layouts/leaving';
 import type { ColumnFilter } from '#kit/lists/filters/filterObject';
 import { conditionOf, type FilterRow as OfferedColumn } from '#kit/lists/filters/filterRows';
 import { type FilterSlot, writeSlots } from '#kit/lists/filters/filterSlots';

@@ -17,3 +17,9 @@ export function isTaken(answer: unknown): boolean {
   const { OD_STATUS, STATUS, REPLY_TYPE = STATUS, responseCode = OD_STATUS } = answer as Answer;
   return outcomeOfRecord({ ...answer, REPLY_TYPE, responseCode }) === 'done';
 }
+
+/** Older scripts send changes without saying so. The answer to one tells what has become of it, and has no records. */
+export const tellsOfChange = (answer: unknown): boolean =>
+  isObject(answer) &&
+  !Object.hasOwn(answer, 'response') &&
+  ['OD_STATUS', 'STATUS', 'REPLY_TYPE', 'responseCode'].some((name) => Object.hasOwn(answer, name));

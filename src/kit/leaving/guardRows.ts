@@ -1,9 +1,9 @@
 import type { Owner } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
+import { widgetOf } from '../document/formParts';
+import { loadLater } from '../document/lateLibraries';
+import { controlAt } from '../document/markup/controls';
 import { type EntryPlace, type NoteEntry, noteFields } from './entries';
-import { widgetOf } from './formParts';
-import { loadLater } from './lateLibraries';
-import { controlAt } from './markup/controls';
 
 const loadGuard = () => import('./guardEntries');
 

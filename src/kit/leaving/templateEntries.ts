@@ -1,7 +1,7 @@
 import { standingForms, viewOf } from '#forms/submission/standingForms';
+import { widgetOf } from '../document/formParts';
+import { controlAt, controlsIn } from '../document/markup/controls';
 import { type EntryPlace, followField } from './entries';
-import { widgetOf } from './formParts';
-import { controlAt, controlsIn } from './markup/controls';
 
 /**
  * A drop-down outside of the records only chooses what is shown, as a field for searching does. Some of our own screens

@@ -95,21 +95,3 @@ it.each(['widget-popup', 'form-container', 'vq-form-container'])(
     expect(formsLostWith(area)).toEqual([]);
   },
 );
-
-it('what the menu of a row sends takes no text along that stands in another row', async () => {
-  const { area, succeed } = openRows(`<p data-row="1">One<input></p><p data-row="2">Two<input></p>
-    <button>Save all</button><ul data-context="submenu"><li>Arrived</li></ul>`);
-  const entry = page.getByText('Arrived');
-  const fields = page.getByRole('textbox');
-  await userEvent.fill(fields.first(), 'Chair');
-  await userEvent.fill(fields.last(), 'Table');
-  await userEvent.click(page.getByText('One'));
-  await userEvent.click(entry);
-  succeed();
-  expect(formsLostWith(area)).toHaveLength(1);
-  const pressed = page.getByText('Two').element();
-  pressed.dispatchEvent(new CustomEvent('longpress', { bubbles: true }));
-  await userEvent.click(entry);
-  succeed();
-  expect(formsLostWith(area)).toEqual([]);
-});

@@ -1,12 +1,12 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
+import { leaving } from '#core/leaving/leaving';
+import { longestWait } from '#core/leaving/sentParts';
 import { ajax } from '#core/server/ajax';
-import { sentForms } from '#core/server/sentForms';
-import { longestWait } from '#core/server/sentParts';
 import { fillForm } from '#forms/submission/standingFixture';
 import { untilRequested } from '#test/waiting';
-import { leave } from '../layouts/leaving';
-import './formsOnScreen';
+import { leave } from './leave';
+import './answers';
 
 /** Draws a filled form in a widget, and another one in a window that the user has opened from there. */
 async function start(window = 'role="dialog"') {
@@ -29,7 +29,7 @@ const question = () =>
 
 test('a request that names its form locks no other one, and the user is asked before they lose that', async () => {
   const { below, above } = await start();
-  const release = sentForms.hold({ isChange: true, sentForms: [above.form] });
+  const release = leaving.beginRequest({ isChange: true, sentForms: [above.form] });
   expect([below.field.inert, above.field.inert]).toEqual([false, true]);
   leave(() => {}, below.field, true);
   expect(question()).toBeDefined();
@@ -43,7 +43,7 @@ test.each(['role="dialog"', 'class="form-container"'])(
     const left = vi.fn();
     leave(left);
     expect(left).toHaveBeenCalled();
-    const release = sentForms.hold({ isChange: true });
+    const release = leaving.beginRequest({ isChange: true });
     onTestFinished(() => release());
     expect(below.field.inert).toBe(true);
   },
@@ -51,7 +51,7 @@ test.each(['role="dialog"', 'class="form-container"'])(
 
 test('whoever has left a question without its answer is asked before they lose the form below it', async () => {
   const { below, above } = await start();
-  const release = sentForms.hold({ isChange: true });
+  const release = leaving.beginRequest({ isChange: true });
   onTestFinished(() => release());
   expect([below.field.inert, above.field.inert]).toEqual([true, true]);
   const left: string[] = [];

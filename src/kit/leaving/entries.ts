@@ -1,5 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import { controlAt } from './markup/controls';
+import { controlAt } from '../document/markup/controls';
 
 /** Where the user enters something outside a form, such as into the rows of a list. */
 export interface EntryPlace {
@@ -12,8 +12,6 @@ export interface EntryPlace {
   follow?(field: Element): Entry;
   /** Identifies the row around an element. What a button there sends is only what stands beside it. */
   rowAt?(element: Element): unknown;
-  /** Tells whether business code has read a row since the last entry. A button outside of the rows may send others. */
-  isRead?(row?: unknown): boolean;
 }
 
 /** Tells whether something that the user has entered is still there. */

@@ -3,8 +3,8 @@ import { page, userEvent } from 'vitest/browser';
 import { asUsersStep } from '#core/events/latestStep';
 import { fillForm } from '#forms/submission/standingFixture';
 import { keepOnPage } from '#forms/submission/standingForms';
-import { leave } from '../layouts/leaving';
-import './formsOnScreen';
+import { leave } from './leave';
+import './answers';
 
 test('what a right click leads to asks before it takes a form along that the user has just filled in', async () => {
   document.body.innerHTML =

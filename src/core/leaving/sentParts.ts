@@ -1,6 +1,6 @@
 import { watchForPress } from '../events/presses';
 import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
-import { tellLostAnswer } from './lostAnswer';
+import { tellLostAnswer } from '../server/lostAnswer';
 
 /** In milliseconds. After that, the user may leave without the answer. */
 export const longestWait = 30_000;
@@ -51,11 +51,10 @@ export const isBeingSent = (part: Element | null = document.documentElement): bo
   sentFrom(part).some(({ hasGoneOn }) => !hasGoneOn?.());
 
 /**
- * Returns whether the user can't close a part of the page or leave its screen yet, because they have
- * sent a change from there, and could send it again. After a long wait they may go, and read that it
- * may have gone through.
+ * Keeps a part of the page open for the answer to a change that the user has sent from there, since they could send it
+ * again. After a long wait they may go, and read that it may have gone through. Returns whether the part stays.
  */
-export function mustStay(part: Element | null = document.documentElement): boolean {
+export function holdForAnswer(part: Element | null = document.documentElement): boolean {
   const awaited = sentFrom(part).filter(({ hasGoneOn }) => !hasGoneOn);
   if (awaited.length === 0) return false;
   if (awaited.some(({ since }) => Date.now() - since < longestWait)) return true;

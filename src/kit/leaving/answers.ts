@@ -1,0 +1,36 @@
+import { type Leaving, leaving } from '#core/leaving/leaving';
+import { isAsking } from '#forms/containers/cancelQuestion';
+import '../document/keepWhileTyping';
+import { toFirstEntry } from '../document/historySteps';
+import './addressSteps';
+import { beginRequest } from './beginRequest';
+import { leaveAfterEnd, lossNotice, renew } from './leavePage';
+import { holdsEntries, isHeldBack } from './leavePart';
+import { withinStep } from './origin';
+
+/** Only the removal of the question from the page tells of all the ways in which it closes. */
+const untilAnswered = () =>
+  new Promise<void>((resolve) => {
+    const follow = () => {
+      if (isAsking()) return;
+      removals.disconnect();
+      resolve();
+    };
+    const removals = new MutationObserver(follow);
+    removals.observe(document, { childList: true, subtree: true });
+    follow();
+  });
+
+const answers: Leaving = {
+  isHeldBack,
+  holdsEntries,
+  lossNotice,
+  renew,
+  leaveAfterEnd,
+  toFirstEntry,
+  untilAnswered,
+  beginRequest,
+  withinStep,
+};
+
+Object.assign(leaving, answers);
