@@ -30,8 +30,8 @@ export function fitsAfterEdit(from: string, to: string, mask: RegExp): boolean {
   return fitsMask(inserted?.length === 1 ? inserted : to, mask);
 }
 
-/** Undoes every edit by the user that is not allowed. */
-export function guardInput(
+/** Undoes each edit by the user that is not allowed. */
+export function undoEdits(
   input: HTMLInputElement | HTMLTextAreaElement,
   allows: (from: string, to: string) => boolean,
 ): void {
@@ -57,7 +57,7 @@ export function blockInput(this: JQuery, { regex }: BlockOptions): JQuery {
   const mask = new RegExp(regex);
   for (const element of this) {
     if (!element.matches('input, textarea')) continue;
-    guardInput(element as HTMLInputElement, (from, to) => fitsAfterEdit(from, to, mask));
+    undoEdits(element as HTMLInputElement, (from, to) => fitsAfterEdit(from, to, mask));
   }
   return this;
 }

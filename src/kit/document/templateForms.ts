@@ -47,7 +47,7 @@ function choicesIn(drawn: ParentNode): HTMLInputElement[][] {
  * button for each name on the whole page, so a choice in a window would clear the one on the page behind it. A template
  * also gives the buttons of all records the same names.
  */
-export function settleForms(view: FormOwner, drawn: ParentNode): void {
+export function keepChoicesApart(view: FormOwner, drawn: ParentNode): void {
   for (const form of drawn.querySelectorAll('form')) form.addEventListener('submit', stayOnPage);
   for (const choice of choicesIn(drawn)) {
     // A single button lets the user choose one of the records.

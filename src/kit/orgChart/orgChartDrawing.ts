@@ -4,7 +4,7 @@ import { $ } from '../document/jquery';
 import { listen, pageOwner } from '../document/listen';
 import { controlsIn } from '../document/markup/controls';
 import { bindNodeEvents, type NodeView } from '../document/nodeEvents';
-import { guardRows } from '../leaving/guardRows';
+import { askAboutRows } from '../leaving/askAboutRows';
 import '../document/scrollBars';
 import { isHidden, whenShown } from '../document/whenShown';
 import { drawTemplate } from '../views/drawTemplate';
@@ -50,7 +50,7 @@ export class OrgChartDrawing {
     private readonly settings: DrawingSettings,
     private readonly view: ChartView,
   ) {
-    guardRows(view, nodeEntries(element, settings.bottomButtons));
+    askAboutRows(view, nodeEntries(element, settings.bottomButtons));
   }
 
   private get content(): JQuery {

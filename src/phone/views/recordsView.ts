@@ -1,7 +1,7 @@
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { $ } from '#kit/document/jquery';
-import { settleForms } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templateForms';
 import type { TemplateAddress } from '#kit/views/templateConfig';
 import { TemplateRecords } from '#kit/views/templateRecords';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
@@ -42,7 +42,7 @@ export abstract class RecordsView<Row extends StoreRecord = StoreRecord> extends
     this.records = records;
     // jQuery's `html` would run the scripts in the markup.
     $(this.elem).empty().prop('innerHTML', markup);
-    settleForms(this, this.elem);
+    keepChoicesApart(this, this.elem);
     this.complete(() => announceDrawing(this, { isLastRecord: true, recordIndex: 0 }));
   }
 }

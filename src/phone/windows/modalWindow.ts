@@ -34,8 +34,10 @@ declare global {
 }
 
 /** Loads the question about entries with the first one. Without a connection, the window's own buttons load it. */
-function guardEntries(element: HTMLElement): void {
-  import('./guardWindow').then(({ guardWindow }) => guardWindow(element)).catch(LOGGER.error);
+function loadQuestion(element: HTMLElement): void {
+  import('./askAboutWindow')
+    .then(({ askAboutWindow }) => askAboutWindow(element))
+    .catch(LOGGER.error);
 }
 
 /** Draws a window above the page. All its settings are members, which its template reads. */
@@ -204,7 +206,7 @@ export class ModalWindow extends Component {
     const { enableEscapekey, keepsEntries }: WindowConfiguration = this;
     const element = this.getElement()[0] as HTMLElement;
     if (keepsEntries)
-      element.addEventListener('input', () => guardEntries(element), { once: true });
+      element.addEventListener('input', () => loadQuestion(element), { once: true });
     openWindow(element, {
       isModal: this.modalDialog,
       onEscape: () => (enableEscapekey ? this.leave() : this.pressOnlyButton()),
@@ -235,9 +237,9 @@ export class ModalWindow extends Component {
     }
     void whenLoaded(
       'The question before a window closes',
-      import('./guardWindow'),
-      ({ guardWindow }) => {
-        guardWindow(element);
+      import('./askAboutWindow'),
+      ({ askAboutWindow }) => {
+        askAboutWindow(element);
         goOn();
       },
     );

@@ -1,5 +1,5 @@
 import { htmlDecode } from '#core/values/texts';
-import { settleForms } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templateForms';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { canCompile, compile, withCompiler } from '#workspace/templates/engine';
 import type { Content } from '../../toolkit/base/setContent';
@@ -21,7 +21,7 @@ class TemplateColumn extends TypedColumn {
     const box = document.createElement('div');
     withCompiler(() => {
       box.innerHTML = compile(this.tpl ?? '')(data);
-      settleForms(grid as Grid, box);
+      keepChoicesApart(grid as Grid, box);
     });
     // If the compiler is still loading, the cell is filled later.
     if (!canCompile()) return box;

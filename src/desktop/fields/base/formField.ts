@@ -11,7 +11,7 @@ import type { ClassOf } from '../../forms/items/formItem';
 import { addItemOperations, itemBase, reportVisibility } from '../../forms/items/itemOperations';
 import { itemSettings } from '../../forms/items/itemSettings';
 import type { Field } from '../../toolkit/fields/field';
-import { guardCopying } from './copyGuard';
+import { blockCopying } from './blockCopying';
 import { type FieldItem, fieldSettings } from './fieldSettings';
 
 /** Code may mark a field by this class alone. */
@@ -54,7 +54,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
 
     override initEvents(): void {
       super.initEvents();
-      if (this.copyPasteInd === 'Y') guardCopying(this);
+      if (this.copyPasteInd === 'Y') blockCopying(this);
     }
 
     override focus(): void {

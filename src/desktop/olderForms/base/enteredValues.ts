@@ -12,7 +12,7 @@ const valuesIn = (form: Form): string =>
     .join('\n');
 
 /** Has the user asked before they lose what they have entered into this form, which has no model that tells it. */
-export function guardValues(panel: FormPanel): void {
+export function askAboutValues(panel: FormPanel): void {
   const { element } = panel;
   // The form around it has these fields, too.
   if (element.parentElement?.closest('.vq-form-panel')) return;

@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { registerType } from '../../toolkit/base/component';
 import { FormPanel, type FormPanelSettings } from '../../toolkit/forms/formPanel';
-import { guardValues } from './enteredValues';
+import { askAboutValues } from './enteredValues';
 
 export interface OlderFormSettings extends FormPanelSettings {
   /** The bundle for fields without one of their own. */
@@ -18,7 +18,7 @@ export class OlderFormPanel extends FormPanel {
 
   override afterRender(): void {
     super.afterRender();
-    guardValues(this);
+    askAboutValues(this);
   }
 }
 

@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import { Component, registerType } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
 import { FormPanel } from '../../toolkit/forms/formPanel';
-import { guardValues } from '../base/enteredValues';
+import { askAboutValues } from '../base/enteredValues';
 import type { OlderFormSettings } from '../base/olderFormPanel';
 import './fluidFormPanel.css';
 
@@ -39,7 +39,7 @@ export class FluidFormPanel extends FormPanel {
 
   override afterRender(): void {
     super.afterRender();
-    guardValues(this);
+    askAboutValues(this);
   }
 
   override lookupComponent(item: Item | '|' | '-'): Component | undefined {

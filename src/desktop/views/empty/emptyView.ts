@@ -4,7 +4,7 @@ import { publish } from '#core/registries/publish';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
-import { guardRows } from '#kit/leaving/guardRows';
+import { askAboutRows } from '#kit/leaving/askAboutRows';
 import { templateEntries } from '#kit/leaving/templateEntries';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { registerType } from '../../toolkit/base/component';
@@ -60,7 +60,7 @@ export class EmptyView extends Panel {
 
   override afterRender(): void {
     super.afterRender();
-    guardRows(this, templateEntries(this.element, barButtons));
+    askAboutRows(this, templateEntries(this.element, barButtons));
     this.later(drawingDelay, () => {
       const given = { OWNER: this, CONTAINER_ID: this.getContainerCmpId() };
       runSafely(() => VGH.executeHandler(this.viewConf.VIEW_MD?.VIEW_ID ?? '', given, this));

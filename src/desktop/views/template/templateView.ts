@@ -8,8 +8,8 @@ import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { loadCleaner } from '#kit/document/markup/cleaner';
-import { settleForms } from '#kit/document/templateForms';
-import { guardRows } from '#kit/leaving/guardRows';
+import { keepChoicesApart } from '#kit/document/templateForms';
+import { askAboutRows } from '#kit/leaving/askAboutRows';
 import { templateEntries } from '#kit/leaving/templateEntries';
 import { templateAddress } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
@@ -74,7 +74,7 @@ export class TemplateView extends Panel implements ViewOperations {
     this.loading = new RecordRequest(this, () => this.reloadData());
     this.drawings = 0;
     this.on('afterrender', () => {
-      guardRows(this, templateEntries(this.contentElement, barButtons));
+      askAboutRows(this, templateEntries(this.contentElement, barButtons));
       this.initElements();
     });
   }
@@ -142,7 +142,7 @@ export class TemplateView extends Panel implements ViewOperations {
     const content = element('div', { class: 'vq-template' });
     const hasContent = template.drawInto(content, data);
     this.update(hasContent ? content : this.noDataText);
-    settleForms(this, this.contentElement);
+    keepChoicesApart(this, this.contentElement);
     this.raise(VWEC.AFTER_TEMPLATE_LOAD, template, data);
   }
 

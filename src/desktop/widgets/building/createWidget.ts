@@ -50,7 +50,7 @@ export function showHeader({ mv }: Widget): void {
 }
 
 /** Runs a function that builds a widget. After an error only this widget is missing from the screen. */
-export function guardBuilding(widgetId: string, build: () => Widget | null): Widget | null {
+export function buildSafely(widgetId: string, build: () => Widget | null): Widget | null {
   try {
     return build();
   } catch (error) {

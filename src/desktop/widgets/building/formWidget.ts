@@ -6,7 +6,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type BaseMetadata, baseMetadataRequest } from '#workspace/widgets/requests';
 import type { MultiViewHeader } from '../header/headerTypes';
 import type { Widget, WidgetPanel } from '../widget';
-import { createWidget, guardBuilding, nameView, showHeader } from './createWidget';
+import { buildSafely, createWidget, nameView, showHeader } from './createWidget';
 import { passEvents, type WidgetListener } from './passEvents';
 
 /** The panel of a form in which a widget stands. */
@@ -117,4 +117,4 @@ function build(settings: FormWidget): Widget | null {
 
 /** Builds a widget for a panel of a form, which then gets the widget's events. */
 export const initiateWidgetForForm = (settings: FormWidget): Widget | null =>
-  guardBuilding(settings.WIDGET_ID, () => (settings.isClosed === true ? null : build(settings)));
+  buildSafely(settings.WIDGET_ID, () => (settings.isClosed === true ? null : build(settings)));

@@ -1,6 +1,6 @@
 import { VRB } from '#core/texts/resourceBundle';
 import type { Widget, WidgetSettings } from '../widget';
-import { createWidget, guardBuilding, showHeader } from './createWidget';
+import { buildSafely, createWidget, showHeader } from './createWidget';
 
 function build(settings: WidgetSettings): Widget | null {
   if (settings.isClosed === true) return null;
@@ -11,7 +11,7 @@ function build(settings: WidgetSettings): Widget | null {
 
 /** Builds a widget for a workspace or a window. Returns null for a closed widget and after an error. */
 export const initiateWidget = (settings: WidgetSettings): Widget | null =>
-  guardBuilding(settings.WIDGET_ID, () => {
+  buildSafely(settings.WIDGET_ID, () => {
     const widget = build(settings);
     const { WIDGET_BUNDLE_KEY = '', WGT_TITLE = '' } = settings;
     const bundle = VRB.getBundle(WIDGET_BUNDLE_KEY);

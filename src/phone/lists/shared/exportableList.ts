@@ -4,7 +4,7 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { isString } from '#core/values/kinds';
 import { KeptFocus } from '#kit/document/keptFocus';
 import { showFromTop } from '#kit/document/showFromTop';
-import { guardRows } from '#kit/leaving/guardRows';
+import { askAboutRows } from '#kit/leaving/askAboutRows';
 import type { ListSettings } from '#kit/lists/listSettings';
 import { listSettings } from '#kit/lists/listSettings';
 import type { ListModel } from '#kit/lists/model/listModel';
@@ -45,7 +45,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   override initialize(): void {
     super.initialize();
     this.writtenMarkup = new WrittenMarkup();
-    guardRows(this, entriesIn(this.elem));
+    askAboutRows(this, entriesIn(this.elem));
     this.keptFocus = new KeptFocus(this.elem, {
       selector: '[data-grid-records], .ws-list-row',
       recordIn: (row) => {

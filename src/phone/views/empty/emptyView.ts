@@ -7,7 +7,7 @@ import { $ } from '#kit/document/jquery';
 import '#kit/templateHelpers/helpers';
 import { emptySettings } from '#kit/views/emptySettings';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
-import { guardContent } from '../guardContent';
+import { askAboutContent } from '../askAboutContent';
 import { WidgetView } from '../widgetView';
 
 /** The handlers that application code returns for the view. */
@@ -28,7 +28,7 @@ export class EmptyView extends WidgetView {
     const { viewId, waitingText } = emptySettings(this.viewMd);
     this.viewId = viewId;
     this.defaultMsg = waitingText;
-    guardContent(this);
+    askAboutContent(this);
     this.createEmptyViewContainer();
   }
 

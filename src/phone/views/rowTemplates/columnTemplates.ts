@@ -4,7 +4,7 @@ import { isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import { settleForms } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templateForms';
 import { cellAddress, readAddress } from '#kit/lists/cells';
 import { compile, engine, type Template } from '#workspace/templates/engine';
 import type { ListView, RowStore } from './listOwner';
@@ -74,5 +74,5 @@ function fillCell(cell: HTMLElement, markup: string, { listview, dataStore }: Co
     listview.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, columnId, value, row);
   });
   $(cell).empty().append($('<div class="container-fluid"></div>').append(content));
-  settleForms(listview, cell);
+  keepChoicesApart(listview, cell);
 }

@@ -8,7 +8,7 @@ import { isFilePath } from '#core/values/templateFiles';
 import { htmlDecode } from '#core/values/texts';
 import '#kit/actions/requestRow';
 import type { RecordMenu } from '#kit/document/recordMenu';
-import { settleForms } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templateForms';
 import { bindTemplateHooks } from '#kit/document/templateHooks';
 import { type BodyData, type Cell, rowRecords, rowSurroundings } from '#kit/lists/rowRecords';
 import { readTemplateConfig } from '#kit/views/templateConfig';
@@ -177,7 +177,7 @@ export class ListTemplateView {
     row.dataset.singleClick = 'true';
     row.dataset.rowIndex = String(rowIndex);
     row.innerHTML = markup;
-    settleForms(listview, row);
+    keepChoicesApart(listview, row);
     // A template may draw nothing for some records.
     if (markup.trim()) letKeysReach(row, listview.viewConf);
     if (row.tabIndex === 0) nameByTexts(row);

@@ -2,7 +2,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { bindTemplateHooks, unbindTemplateHooks } from '#kit/document/templateHooks';
 import { templateSettings } from '#kit/views/templateConfig';
-import { guardContent } from '../guardContent';
+import { askAboutContent } from '../askAboutContent';
 import { RecordsView } from '../recordsView';
 import '#kit/styles/records';
 
@@ -17,7 +17,7 @@ export class TemplateView extends RecordsView {
     const getRow = (rowIndex: string) => this.records?.[Number(rowIndex)];
     bindTemplateHooks(elem, { viewConf, getRow });
     this.own(() => unbindTemplateHooks(elem));
-    guardContent(this);
+    askAboutContent(this);
   }
 
   protected override templateAddress() {

@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
-import { settleForms } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templateForms';
 import { formatCell, isTicked } from '#kit/lists/cells';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -28,7 +28,7 @@ export function createCell(owner: Owner, source: CellSource): Node | string {
     const data = { tplData: value, headerArray: column, record };
     const fill = owner.whileAlive((markup: string) => {
       cell.innerHTML = markup;
-      settleForms(owner, cell);
+      keepChoicesApart(owner, cell);
     });
     drawTemplate(file, data, fill, basePath);
     return cell;

@@ -9,7 +9,7 @@ import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import { guardRows } from '#kit/leaving/guardRows';
+import { askAboutRows } from '#kit/leaving/askAboutRows';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import type { ColumnFilter as AskedFilter } from '#kit/lists/filters/filterObject';
 import type { FilterSlot } from '#kit/lists/filters/filterSlots';
@@ -143,7 +143,7 @@ export class ListTable extends UtilityDrawing {
     this.wgtAllColumnArray = this.columns.map(({ COL_ID }) => COL_ID);
     parent.append(element('div', { class: 'list-scroller side-scroller' }, this.listTable));
     listenToFields(this, this.listTable);
-    guardRows(this, entriesIn(this));
+    askAboutRows(this, entriesIn(this));
     this.finishTable();
   }
 

@@ -4,7 +4,7 @@ import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
-import { guardRows } from '#kit/leaving/guardRows';
+import { askAboutRows } from '#kit/leaving/askAboutRows';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { clearContent } from '../../widgets/clearContent';
 import { entriesInContent } from '../template/templateEntries';
@@ -25,7 +25,7 @@ export class EmptyView extends TouchView {
     this.viewId = this.md.VIEW_ID ?? '';
     this.parentElem = this.appendTO;
     this.elem = this.appendTO;
-    guardRows(this, entriesInContent(this.elem));
+    askAboutRows(this, entriesInContent(this.elem));
     this.createEmptyComponent();
   }
 

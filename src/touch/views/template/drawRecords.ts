@@ -2,7 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
-import { settleForms } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templateForms';
 import { rowColumns, rowTemplateData } from '#kit/views/rowTemplateData';
 import { templateSettings } from '#kit/views/templateConfig';
 import { drawWholeTemplate } from '#kit/views/wholeTemplate';
@@ -35,7 +35,7 @@ export function drawRecords(
   drawWholeTemplate(widgetOwner(view.multiView), given, (markup) => {
     const content = element('div');
     content.innerHTML = markup;
-    settleForms(view, content);
+    keepChoicesApart(view, content);
     onDrawn(content);
   });
 }
@@ -49,7 +49,7 @@ function drawRows(view: TemplateWidget, records: StoreRecord[], onDrawn: OnDrawn
   });
   const fill = (markup: string) => {
     table.innerHTML = markup;
-    settleForms(view, table);
+    keepChoicesApart(view, table);
     onDrawn(table);
   };
   const data = rowTemplateData(records, rowColumns(md));

@@ -12,7 +12,7 @@ import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
-import { guardRows } from '#kit/leaving/guardRows';
+import { askAboutRows } from '#kit/leaving/askAboutRows';
 import { GrowingStore } from '#kit/lists/growingStore';
 import { drawChanges, numberByIndex } from '#kit/lists/shownChanges';
 import { namesTemplate, readTemplateConfig, templateSettings } from '#kit/views/templateConfig';
@@ -74,7 +74,7 @@ export class TemplateWidget extends UtilityDrawing {
     this.drawings = new DrawingOrder();
     utility.config.drawing = this;
     this.listenToContent();
-    guardRows(this, entriesIn(this));
+    askAboutRows(this, entriesIn(this));
     if (this.isStatic) this.loadStaticTemplate();
     else this.createStore();
   }

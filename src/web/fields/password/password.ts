@@ -1,6 +1,6 @@
 import type { TextControl } from '#kit/fields/base/typing';
 import { Password as SharedPassword } from '#kit/fields/password/password';
-import { guardTyping } from '../text/guardTyping';
+import { blockTyping } from '../text/blockTyping';
 
 /** Takes a new password. The stored one never shows, and stays until the user types another. */
 export class Password extends SharedPassword {
@@ -9,7 +9,7 @@ export class Password extends SharedPassword {
 
   override createTextField(): void {
     super.createTextField();
-    guardTyping(this.getControl() as TextControl, this.config);
+    blockTyping(this.getControl() as TextControl, this.config);
   }
 
   override getFieldConfig(): Record<string, string> {

@@ -2,7 +2,7 @@ import type { LineRules } from '#forms/checks/enteredLines';
 import { isYes } from '#kit/fields/base/fieldConfig';
 import type { TextControl } from '#kit/fields/base/typing';
 import { TextArea as SharedTextArea } from '#kit/fields/textArea/textArea';
-import { guardTyping, lengthAttribute } from '../text/guardTyping';
+import { blockTyping, lengthAttribute } from '../text/blockTyping';
 import { areaSize } from './areaSize';
 import './textArea.css';
 
@@ -15,7 +15,7 @@ export class TextArea extends SharedTextArea {
     this.addClass('jqm-wuxTextArea');
     // Only the item's metadata can make it read-only.
     this.isReadOnly = isYes(this.config.readOnlyInd);
-    guardTyping(this.getControl() as TextControl, this.config, this.limits);
+    blockTyping(this.getControl() as TextControl, this.config, this.limits);
   }
 
   protected override createInput(): HTMLElement {

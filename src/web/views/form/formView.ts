@@ -9,7 +9,7 @@ import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { stayOnPage } from '#kit/document/templateForms';
-import { guardEntries } from '#kit/leaving/guardEntries';
+import { askAboutFields } from '#kit/leaving/askAboutEntries';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { Delays } from '../shared/delays';
@@ -52,7 +52,7 @@ export class FormView extends WebView {
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
     listen(this, this.area, 'submit', stayOnPage);
     this.isOpening = false;
-    guardEntries(this, { area: this.area, fields: marked.input, buttons: marked.action });
+    askAboutFields(this, { area: this.area, fields: marked.input, buttons: marked.action });
     const isStatic = FLD_AUTOLOAD_IND === 'N';
     const request = isStatic ? {} : viewRequest(webRequests.address, this.requestSource);
     this.mount(createViewElement(this));

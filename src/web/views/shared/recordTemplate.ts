@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { settleForms } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templateForms';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { compile, withCompiler } from '#workspace/templates/engine';
 
@@ -10,7 +10,7 @@ type Drawer = Pick<Owner, 'own' | 'whileAlive'>;
 function parse(view: Drawer, markup: string): DocumentFragment {
   const holder = document.createElement('template');
   holder.innerHTML = markup;
-  settleForms(view, holder.content);
+  keepChoicesApart(view, holder.content);
   return holder.content;
 }
 

@@ -4,8 +4,8 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
+import { askAboutFields } from '#kit/leaving/askAboutEntries';
 import type { NoteEntry } from '#kit/leaving/entries';
-import { guardEntries } from '#kit/leaving/guardEntries';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { bottomButton } from './bottomButtons';
@@ -62,7 +62,7 @@ export abstract class RecordView extends WebView {
     };
     // A row may have buttons and a menu of its own.
     const buttons = `${bottomButton}, ${marked.action}, [menu-id]`;
-    this.noteEntry = guardEntries(this, {
+    this.noteEntry = askAboutFields(this, {
       area: element,
       fields: marked.input,
       buttons,

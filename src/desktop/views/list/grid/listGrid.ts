@@ -30,7 +30,7 @@ import type { ListGridSettings, ListOwner } from './listGridTypes';
 import { ListGridView } from './listGridView';
 import { LoadSteps } from './loadSteps';
 import { PageLoader } from './pageLoader';
-import { guardEdits } from './rowEntries';
+import { askAboutEdits } from './rowEntries';
 import { readStoredDate } from './storedDate';
 import { takeStoredState } from './storedState';
 import './listGrid.css';
@@ -160,7 +160,7 @@ export class ListGrid extends GridPanel implements ListOperations {
 
   override afterRender(): void {
     super.afterRender();
-    guardEdits(this);
+    askAboutEdits(this);
     if (this.autoLoadStore) this.loadStore();
   }
 

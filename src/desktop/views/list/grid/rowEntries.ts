@@ -1,5 +1,5 @@
+import { askAboutRows } from '#kit/leaving/askAboutRows';
 import type { Entry } from '#kit/leaving/entries';
-import { guardRows } from '#kit/leaving/guardRows';
 import { editorClass } from '../../../toolkit/grid/cellEditing';
 import type { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { barButtons } from '../../barButtons';
@@ -12,14 +12,14 @@ export const nestedClass = 'ag-inner-grid-wrap-final';
  * Has the user asked before they lose what they have entered into the rows: by the fields that the template of a column
  * draws, or by the editor of a cell, which writes it into the record and goes. A nested list does this for its own rows.
  */
-export function guardEdits(grid: GridPanel & { store: GridStore }): void {
+export function askAboutEdits(grid: GridPanel & { store: GridStore }): void {
   const recordIn = (row: number | false) => (row === false ? undefined : grid.store.getAt(row));
   const followRecord = (row: number): Entry => {
     const record = recordIn(row);
     return () => record !== undefined && grid.store.changedRows().includes(record);
   };
   const isNested = grid.element.matches(`.${nestedClass}`);
-  const note = guardRows(grid, {
+  const note = askAboutRows(grid, {
     area: grid.element,
     fields: `tbody td :is(input, select, textarea)${isNested ? '' : `:not(.${nestedClass} *)`}`,
     buttons: `${barButtons}, tbody td button:not(.x-action-col-icon)`,

@@ -4,7 +4,7 @@ import { GridPanel } from '../../../toolkit/grid/gridPanel';
 import type { GridSettings } from '../../../toolkit/grid/gridTypes';
 import { TableView } from '../../../toolkit/grid/tableView';
 import { PageLoader } from '../grid/pageLoader';
-import { guardEdits } from '../grid/rowEntries';
+import { askAboutEdits } from '../grid/rowEntries';
 import { GridStore } from '../store/gridStore';
 
 interface DetailSettings extends GridSettings {
@@ -36,7 +36,7 @@ export class DetailGrid extends GridPanel {
 
   override afterRender(): void {
     super.afterRender();
-    guardEdits(this);
+    askAboutEdits(this);
     this.store.load();
   }
 }

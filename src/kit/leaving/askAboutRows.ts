@@ -5,15 +5,15 @@ import { loadLater } from '../document/lateLibraries';
 import { controlAt } from '../document/markup/controls';
 import { type EntryPlace, type NoteEntry, noteFields } from './entries';
 
-const loadGuard = () => import('./guardEntries');
+const loadQuestion = () => import('./askAboutEntries');
 
-loadLater(loadGuard);
+loadLater(loadQuestion);
 
 /**
  * Has the user asked before they lose what they have entered into the rows of a list. Few lists have fields there, so the
  * code for that only runs once the user has reached one. Returns a function that notes an entry made in another way.
  */
-export function guardRows(owner: Owner, place: EntryPlace): NoteEntry {
+export function askAboutRows(owner: Owner, place: EntryPlace): NoteEntry {
   const { area, fields } = place;
   /** Those from before the code was there. */
   const early: Parameters<NoteEntry>[] = [];
@@ -24,13 +24,13 @@ export function guardRows(owner: Owner, place: EntryPlace): NoteEntry {
     if (isLoading || note) return;
     isLoading = true;
     try {
-      const { keepEntries } = await loadGuard();
+      const { askAboutEntries } = await loadQuestion();
       if (owner.hasEnded) return;
-      note = keepEntries(owner, place, widgetOf(area) ?? area);
+      note = askAboutEntries(owner, place, widgetOf(area) ?? area);
       for (const entry of early) note(...entry);
     } catch (error) {
       // The next entry tries again.
-      LOGGER.error('The code that guards the entries in a list could not be loaded.', error);
+      LOGGER.error('The code that asks about the entries in a list could not be loaded.', error);
     }
     isLoading = false;
   }

@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import { ajax } from '#core/server/ajax';
 import { formsLostWith } from '#forms/submission/standingForms';
-import { guardEntries } from './guardEntries';
+import { askAboutFields } from './askAboutEntries';
 
 /** Draws a widget with rows, and guards what the user enters there. Returns it with a function that has a change taken. */
 function openRows(markup: string) {
@@ -18,7 +18,7 @@ function openRows(markup: string) {
     area.remove();
     send.mockRestore();
   });
-  guardEntries(owner, {
+  askAboutFields(owner, {
     area,
     fields: 'input',
     buttons: 'button',
@@ -81,7 +81,7 @@ it.each(['widget-popup', 'form-container', 'vq-form-container'])(
       area.remove();
       frame.remove();
     });
-    guardEntries(owner, { area, fields: 'input', buttons: 'button' });
+    askAboutFields(owner, { area, fields: 'input', buttons: 'button' });
     await userEvent.fill(page.getByRole('textbox'), 'Chair');
     const press = async (name: string) => {
       await userEvent.click(page.getByText(name));

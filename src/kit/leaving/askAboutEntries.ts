@@ -36,7 +36,7 @@ function readPress(target: Element, { area, rowAt }: EntryPlace): Press | undefi
  * taken a change that was sent from the widget around, or until its field has gone. Where the frame has no buttons, business
  * code has taken each entry at once. Returns a function that notes an entry.
  */
-export function keepEntries(owner: Owner, place: EntryPlace, frame: Element): NoteEntry {
+export function askAboutEntries(owner: Owner, place: EntryPlace, frame: Element): NoteEntry {
   const { area, buttons } = place;
   let entries: RowEntry[] = [];
   let press: Press = { saved: [] };
@@ -90,8 +90,8 @@ export function keepEntries(owner: Owner, place: EntryPlace, frame: Element): No
  * Has the user asked before they lose what they have entered into the fields of a place, which also holds the buttons.
  * Returns a function that notes an entry made in another way.
  */
-export function guardEntries(owner: Owner, place: EntryPlace): NoteEntry {
-  const note = keepEntries(owner, place, place.area);
+export function askAboutFields(owner: Owner, place: EntryPlace): NoteEntry {
+  const note = askAboutEntries(owner, place, place.area);
   noteFields(owner, place, note);
   return note;
 }

@@ -1,5 +1,5 @@
 import type { LineRules } from '#forms/checks/enteredLines';
-import { fitsAfterEdit, guardInput } from '#kit/document/blockInput';
+import { fitsAfterEdit, undoEdits } from '#kit/document/blockInput';
 import type { FieldConfig } from '#kit/fields/base/fieldConfig';
 import type { TextControl } from '#kit/fields/base/typing';
 import { characterMask, type TypedCharacters, takeRegisteredType } from './typedCharacters';
@@ -17,14 +17,14 @@ function fitsMaskAfter(from: string, to: string, mask: RegExp): boolean {
 }
 
 /** Blocks whatever the control's item doesn't allow, typed or pasted. */
-export function guardTyping(
+export function blockTyping(
   control: TextControl,
   config: FieldConfig & TypedCharacters,
   { maxLength, maxNumLines }: Omit<LineRules, 'label'> = config,
 ): void {
   takeRegisteredType(config);
   const mask = characterMask(config);
-  guardInput(
+  undoEdits(
     control,
     (from, to) =>
       staysWithin(maxLength, from.length, to.length) &&

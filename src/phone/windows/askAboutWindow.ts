@@ -8,7 +8,7 @@ import { hasFilledFields } from './filledFields';
  * From now on, the user is asked before a step of their own closes this window while its fields are filled in, as when
  * they open a notification.
  */
-export function guardWindow(element: HTMLElement): void {
+export function askAboutWindow(element: HTMLElement): void {
   // A form fills in its fields by itself, and so knows better what the user has entered.
   const holdsForm = standingForms().some((form) => element.contains(viewOf(form)));
   const content = element.querySelector('[data-content-id]');

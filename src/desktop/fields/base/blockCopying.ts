@@ -19,7 +19,7 @@ export function preventCopyPaste(event: Event): void {
   event.preventDefault();
 }
 
-export function guardCopying(field: Field & { itemType?: string }): void {
+export function blockCopying(field: Field & { itemType?: string }): void {
   if (!guardedTypes.includes(field.itemType ?? '')) return;
   for (const type of ['keydown', 'drop', 'dragstart'] as const) {
     field.listen(field.input, type, preventCopyPaste);
