@@ -2,6 +2,16 @@ import { LOGGER } from '#core/log/logger';
 import { ask } from './dialogs';
 
 /**
+ * The page may belong to another site, which could put one of its own in the place of the app. In return, the app can only
+ * close windows that show a page of its own server.
+ */
+function openWithoutHold(address: string, features: string): Window | null {
+  const page = window.open(address, '_blank', features);
+  if (page) page.opener = null;
+  return page;
+}
+
+/**
  * Opens a window and hands it over. A browser opens none that comes long after a press, such as
  * after a slow answer of the server, so the user presses again then. Without a window, null is
  * handed over.
@@ -11,7 +21,7 @@ export function openWindow(
   features: string,
   handOver: (page: Window | null) => void,
 ): void {
-  const open = () => window.open(address, '_blank', features);
+  const open = () => openWithoutHold(address, features);
   const page = open();
   if (page) {
     handOver(page);

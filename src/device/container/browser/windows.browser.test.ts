@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { commands, page } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
+import { untilRequested } from '#test/waiting';
 import type { BrowserWindow } from '../container';
 import { openBrowser } from './windows';
 
@@ -70,18 +71,23 @@ test('a hidden window is a frame that show lays over the page', async () => {
   expect(document.querySelector('iframe')).toBeNull();
 });
 
-test('a page of another origin is shown and closed, but no script runs in it', async () => {
-  await commands.answerRequests('/foreign', markup('<script>obj = {authCode: "F"}</script>'));
-  const { opened, run, hear } = open('http://elsewhere.example/foreign');
+test('a page of another origin has no hold on the app, and no script of the app runs in it', async () => {
+  const script = 'obj = {authCode: "F"}; fetch("/held?" + (opener !== null)).then(() => close())';
+  await commands.answerRequests('/foreign', markup(`<script>${script}</script>`));
+  await commands.answerRequests('/held', { held: true });
+  const { run, hear } = open('http://elsewhere.example/foreign');
   await hear('loadstop');
   expect(await run('obj.authCode')).toEqual([]);
-  opened.close();
+  await untilRequested('/held');
+  expect((await commands.requestsSeen('/held'))[0]?.url).toContain('held?false');
+  await commands.releaseAnswers('/held');
   await hear('exit');
 });
 
 test('a page that does not load is told', async () => {
   await commands.answerRequests('/gone', { drop: true });
-  const { told, hear } = open('/gone');
+  // In a window, only the user could close the browser's page about that.
+  const { told, hear } = open('/gone', 'hidden=yes');
   await hear('loaderror');
   expect(told.map(([event]) => event)).toEqual(['loadstart', 'loaderror']);
 });
