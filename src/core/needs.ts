@@ -156,7 +156,7 @@ declare global {
   interface VqEnv {
     network?: { getState(): string };
     location?: { getGeoLocation(): Position };
-    loadToken?(): Promise<string>;
+    loadToken?(): Promise<string | undefined>;
     renewSession?(): Promise<Renewal>;
   }
   var getDomainUrl: (() => string) | undefined;
@@ -227,7 +227,7 @@ export const needs = {
   get networkState() {
     return vq.env.network?.getState() ?? 'ACTIVE';
   },
-  /** Loads the session's token from the server. Only a home page can. */
+  /** Loads the session's token from the server, if its user still has one. Only a home page can. */
   get loadToken() {
     return vq.env.loadToken;
   },

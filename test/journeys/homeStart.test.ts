@@ -278,6 +278,31 @@ it('after a start without a network, the first requests load the token and nothi
   expect(await fontSize()).toBe(kept);
 });
 
+it('after such a start, nothing goes out in the name of somebody who has signed on since', async () => {
+  const { page } = app;
+  await app.startAtHome({ response: 'of the first' });
+  await isStarted();
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'onLine', { get: () => false });
+  });
+  // The first user has only just signed on, so the device doesn't know their name yet.
+  await page.evaluate(() => {
+    const { user, ...others } = JSON.parse(localStorage.APP_PREFERENCES);
+    localStorage.APP_PREFERENCES = JSON.stringify({
+      ...others,
+      user: { ...user, getLoggedInUserName: null },
+    });
+  });
+  await page.reload();
+  await isStarted();
+  await page.evaluate(() => {
+    localStorage.response = 'of the second';
+    vq.ajax({ params: { INPUT_ACTION: 'LOAD_NOTE' } });
+  });
+  await page.getByText('Another user has signed on').waitFor();
+  expect(app.server.requests.at(-1)?.fields).toEqual({ module: 'PREFERENCES' });
+});
+
 it('an ended session leads to the landing page', async () => {
   const { server, page } = app;
   await page.goto(server.url);

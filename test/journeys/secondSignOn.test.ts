@@ -164,6 +164,29 @@ it.each(['seller1', 'touch1'])(
   },
 );
 
+it('whoever starts without the server is asked, too, when their session has ended meanwhile', async () => {
+  const { page, context, press, fillIn, atRest, server } = await openSending('seller1', false);
+  // The device then has the form.
+  await press('Book a pickup');
+  await atRest();
+  const reconnect = server.answer({}, { drop: true });
+  await page.reload();
+  await page.getByText('The system could not answer.').waitFor();
+  await press('OK');
+  await fillIn();
+  server.endSessions();
+  reconnect();
+  const question = page.getByText(/Your session has ended.*Leave the form\?/s);
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await question.waitFor();
+  await press('Cancel');
+  await press('Book');
+  await question.waitFor();
+  await press('OK');
+  await page.waitForURL('**/index.html');
+});
+
 it.each(['seller1', 'touch1'])(
   'in the app, %s can go on with a payment if the session ends before its last step has opened',
   async (user) => {

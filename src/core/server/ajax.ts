@@ -60,6 +60,7 @@ export function ajax(config: RequestConfig): void {
         sendForm(request, sent, take, fail);
       },
       fail,
+      refuse: take,
     });
   prepared.before?.();
   requestCount += 1;

@@ -34,10 +34,13 @@ export function serverError(answer: unknown): string | undefined {
   return withReference(TRANSACTION_ERROR, isIdLogged === 'true' ? REQUEST_ID : undefined);
 }
 
+/** The server's answer to a request without a session. */
+export const sessionInvalid = { Status: 'Session invalid' };
+
 export function isSessionExpired(answer: unknown): boolean {
   if (isString(answer)) return isPage(answer);
   const { JSON_MAP, Status } = (answer ?? {}) as ServerAnswer;
-  return Status === 'Session invalid' || JSON_MAP?.SESSION_ERROR === 'SESSION_EXPIRY';
+  return Status === sessionInvalid.Status || JSON_MAP?.SESSION_ERROR === 'SESSION_EXPIRY';
 }
 
 /** Returns whether an answer has what its caller needs. */

@@ -18,19 +18,22 @@ export async function askForScript(module: ServerScript): Promise<string | undef
   return isPage(text) ? undefined : text;
 }
 
-/**
- * Loads a start-up script as text. If the session has expired, the app returns to its landing page,
- * as it does if the certificate is wrong, and the promise never settles.
- */
-export async function fetchServerScript(module: ServerScript): Promise<string> {
+/** If the certificate is wrong, the app returns to its landing page, and the promise never settles. */
+export async function askSecureServer(module: ServerScript): Promise<string | undefined> {
   try {
-    const text = await askForScript(module);
-    if (text !== undefined) return text;
-    openAfterSession(landingPageAfterEnd());
+    return await askForScript(module);
   } catch (error) {
     if ((error as Error).message !== 'CONNECTION_NOT_SECURE') throw error;
     tellInsecureServer();
   }
+  return new Promise(() => {});
+}
+
+/** The same for a start. Without a session, the app returns to its landing page, too. */
+export async function fetchServerScript(module: ServerScript): Promise<string> {
+  const text = await askSecureServer(module);
+  if (text !== undefined) return text;
+  openAfterSession(landingPageAfterEnd());
   return new Promise(() => {});
 }
 

@@ -1,25 +1,32 @@
 import { vq } from '#core/root';
 import { page } from '#core/server/page';
-import { leaveSession } from '#core/server/sessionEnd';
-import { fetchServerScript } from '../requests/serverScript';
+import { askSecureServer } from '../requests/serverScript';
+import { isLatestSignOn, joinLatestSignOn } from '../signOn/signOnAnswer';
 import { metadataLayer } from './metadataLayer';
 import { readPreferences, takeToken } from './presentSession';
 
-let loading: Promise<string> | undefined;
+let loading: Promise<string | undefined> | undefined;
+
+/** A user who had only just signed on before the start has no name on the page yet. */
+function isOwn(userName: string | null): boolean {
+  const ownName = metadataLayer.preferences.getLoggedInUserName();
+  return ownName ? userName === ownName : isLatestSignOn();
+}
 
 /**
- * Returns the token from the server's preferences. After a start without a network, the page is still that of its last
- * user, in whose place another one may have signed on.
+ * Returns the token from the server's preferences, or nothing if the user has no session any more. After a start without a
+ * network, the page is still that of its last user, in whose place another one may have signed on.
  */
-async function loadToken(): Promise<string> {
-  const { token, userName } = readPreferences(await fetchServerScript('PREFERENCES'));
-  const ownName = metadataLayer.preferences.getLoggedInUserName();
-  if (ownName && userName !== ownName) {
+async function loadToken(): Promise<string | undefined> {
+  const script = await askSecureServer('PREFERENCES');
+  if (script === undefined) return undefined;
+  const { token, userName } = readPreferences(script);
+  if (!isOwn(userName)) {
     page.isTakenOver = true;
-    leaveSession();
-    throw new Error('Another user has signed on.');
+    return undefined;
   }
   takeToken(token);
+  joinLatestSignOn();
   return token;
 }
 

@@ -4,6 +4,7 @@ import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
 import { vq } from '#core/root';
 import { fetchServerScript } from '../requests/serverScript';
+import { readSignOnAnswer } from '../signOn/signOnAnswer';
 import { getAppDetails } from './appDetails';
 import { evaluateMetadata } from './evaluateMetadata';
 import { leaveForPreferredPage } from './homePages';
@@ -35,6 +36,8 @@ async function loadPreferences(): Promise<boolean> {
   else restorePreferences();
   if (leaveForPreferredPage()) await new Promise(() => {});
   if (isFresh) getAppDetails();
+  // Notes whose sign-on this is, since somebody else may sign on before the connection is back.
+  else readSignOnAnswer();
   vq.downloadProvider.reInitConstantobj();
   vq.templateManager.reInitIsJsFile();
   return isFresh;

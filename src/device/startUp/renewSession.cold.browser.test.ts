@@ -5,7 +5,7 @@ import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { replace } from '#test/replace';
 import { loadDetailsFromXML } from '../settings/settings';
-import { isLatestSignOn, readSignOnAnswer } from '../signOn/signOnAnswer';
+import { isLatestSignOn, joinLatestSignOn, readSignOnAnswer } from '../signOn/signOnAnswer';
 import './loadToken';
 import './renewSession';
 
@@ -41,13 +41,14 @@ const preferences = (token: string, userName = 'Asha') => ({
   body: `vq.systempreferences.setSettings({ getCSRFUniqueId: '${token}' });
     vq.preferences.setSettings({ getLoggedInUserName: '${userName}' });`,
 });
+const signedOff = { body: '<html>Sign on</html>' };
 const details = (userDetails: object) => ({ body: JSON.stringify({ JSON_MAP: { userDetails } }) });
 
 test.each([
   ['the same user', preferences('T2', 'Asha Rao'), details({ userId: 'U1' }), 'renewed', 'T2'],
   ['a namesake', preferences('T2'), details({ userId: 'U2' }), 'otherUser', 'T1'],
   ['a user without an id', preferences('T2'), details({}), 'ended', 'T1'],
-  ['nobody', { body: '<html>Sign on</html>' }, details({}), 'ended', 'T1'],
+  ['nobody', signedOff, details({}), 'ended', 'T1'],
   ['the same session', preferences('T1'), details({ userId: 'U1' }), 'ended', 'T1'],
 ])('with %s signed on, %j and %j mean "%s"', async (who, script, answer, renewal, token) => {
   await readSignOnAnswer();
@@ -78,11 +79,22 @@ test('a server that gives no preferences holds nobody up', async () => {
   await commands.releaseAnswers('/MetadataServlet');
 });
 
-test('after a start without a network, the page takes no token of another user', async () => {
-  system.setSettings({ getCSRFUniqueId: null });
-  await commands.answerRequests('/MetadataServlet', preferences('T2', 'Vikram'), preferences('T3'));
-  await expect(vq.env.loadToken?.()).rejects.toThrow('Another user');
-  expect([system.getCSRFUniqueId(), page.isTakenOver]).toEqual([null, true]);
-  for (const dialog of document.querySelectorAll('dialog')) dialog.remove();
-  expect(await vq.env.loadToken?.()).toBe('T3');
-});
+test.each([
+  ['its user', 'Asha', 'the same', preferences('T2'), 'T2', false],
+  ['another user', 'Asha', 'the same', preferences('T2', 'Vikram'), undefined, true],
+  ['a user without a name', null, 'the same', preferences('T2'), 'T2', false],
+  ['somebody in place of such a user', null, 'a later one', preferences('T2'), undefined, true],
+  ['nobody', 'Asha', 'the same', signedOff, undefined, false],
+])(
+  'after a start without a network, the page finds %s signed on',
+  async (_, getLoggedInUserName, signOn, script, token, isTakenOver) => {
+    system.setSettings({ getCSRFUniqueId: null });
+    user.setSettings({ getLoggedInUserName });
+    localStorage.setItem('response', 'the same');
+    joinLatestSignOn();
+    localStorage.setItem('response', signOn);
+    await commands.answerRequests('/MetadataServlet', script);
+    expect(await vq.env.loadToken?.()).toBe(token);
+    expect([system.getCSRFUniqueId(), page.isTakenOver]).toEqual([token ?? null, isTakenOver]);
+  },
+);

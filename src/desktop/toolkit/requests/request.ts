@@ -8,6 +8,7 @@ import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
 import { addEncryptionLayerToAjax, decryptResponseText, sealingKey } from '#core/server/sealing';
 import { sendWithToken } from '#core/server/sendWithToken';
 import { noteSession, withPresentToken } from '#core/server/sessionRenewal';
+import { encode } from '#core/values/encoding';
 import { isString } from '#core/values/kinds';
 import { Emitter } from '../base/emitter';
 
@@ -159,6 +160,7 @@ export function request(given: RequestOptions): number {
     sendWithToken(options.params, {
       send: () => post(take),
       fail: () => end({ status: 0, responseText: '' }),
+      refuse: (answer) => take({ status: 200, responseText: encode(answer) }, true),
     });
 
   async function repeat(answer: Answer): Promise<void> {
