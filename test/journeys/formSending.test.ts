@@ -81,10 +81,15 @@ it('a pickup is printed as it shows, and outlasts a server that does not answer'
 
 it.each([
   { browser: 'Chromium', prepare: () => {} },
-  // It reports a step only when it is done.
+  // It reports a step only when it is done, and makes a global of the id of each element.
   {
     browser: 'Safari 26.1',
-    prepare: () => void Reflect.deleteProperty(globalThis, 'navigation'),
+    prepare: () => {
+      Reflect.deleteProperty(globalThis, 'navigation');
+      const addMenu = () =>
+        document.body.insertAdjacentHTML('beforeend', '<b id="navigation"></b>');
+      document.addEventListener('readystatechange', addMenu, { once: true });
+    },
   },
 ])(
   'the back key of $browser closes a form and not its screen, if the user agrees',

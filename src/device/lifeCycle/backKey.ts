@@ -1,6 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { openAfterSession } from '#core/server/sessionEnd';
 import { frameworkText } from '#core/texts/frameworkText';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { container } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { logToFile } from '../logFile/logFile';
@@ -51,7 +52,7 @@ export function followOpenings(given: () => void): void {
 export const tellOpening = (): void => afterOpening();
 
 /** An older web view only tells how many entries its history has, and not which of them is on show. */
-const canGoBack = (): boolean => globalThis.navigation?.canGoBack ?? history.length > 1;
+const canGoBack = (): boolean => ownGlobal('navigation')?.canGoBack ?? history.length > 1;
 
 /**
  * On the login page and the home page, the key leaves the app. Everywhere else it goes back one

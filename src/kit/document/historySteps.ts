@@ -1,4 +1,5 @@
 import { watchForPress } from '#core/events/presses';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { type Entry, entryOnShow, latestEntry, replaceAddress } from './historyEntries';
 
 /** A step within the page that the user takes in the browser's history, or that a script takes for them. */
@@ -145,7 +146,7 @@ function leavePage(): void {
  * A browser lets the page refuse only one step after each press of the user's, so a step that is held is done, and then
  * undone. A new entry in its place would make the browser's buttons skip all entries of the page.
  */
-globalThis.navigation?.addEventListener('navigate', (event) => {
+ownGlobal('navigation')?.addEventListener('navigate', (event) => {
   const { navigationType, destination, userInitiated } = event;
   if (navigationType !== 'traverse' || !destination.sameDocument) return;
   if (detour || (isDecided && !userInitiated)) return;
@@ -164,9 +165,9 @@ addEventListener(
     const { number, address } = entryOnShow();
     const stepsBack = isNew ? 0 : before.number - number;
     // The user may stay, so a question about a step that is done must not add an entry in the place of the one they left.
-    if (!globalThis.navigation && stepsBack !== 0) hasPressed = watchForPress();
+    if (!ownGlobal('navigation') && stepsBack !== 0) hasPressed = watchForPress();
     // An older browser reports a step only when it is done.
-    const isLate = !globalThis.navigation && !isDecided && !detour && stepsBack !== 0;
+    const isLate = !ownGlobal('navigation') && !isDecided && !detour && stepsBack !== 0;
     if (isLate) {
       hold(before, { from: before.address, to: address, stepsBack, goOn: () => go(-stepsBack) });
     }
@@ -210,7 +211,7 @@ let waitForFirst: ReturnType<typeof setTimeout> | undefined;
  * If the browser has dropped that by now, it wouldn't move.
  */
 export function toFirstEntry(next: () => void): void {
-  const { index = Number.POSITIVE_INFINITY } = globalThis.navigation?.currentEntry ?? {};
+  const { index = Number.POSITIVE_INFINITY } = ownGlobal('navigation')?.currentEntry ?? {};
   if (index < entryOnShow().number) {
     next();
     return;

@@ -1,5 +1,6 @@
 import { holdForAnswer } from '#core/leaving/sentParts';
 import { vq } from '#core/root';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { hasJustAsked } from '#forms/containers/cancelQuestion';
 import { type HistoryStep, holdSteps } from '../document/historySteps';
@@ -33,7 +34,7 @@ holdSteps(hasJustAsked, isFirst);
  * The user may also enter an address of the app in the browser, which the desktop doesn't follow. An older browser doesn't
  * report that before it is done.
  */
-globalThis.navigation?.addEventListener('navigate', (event) => {
+ownGlobal('navigation')?.addEventListener('navigate', (event) => {
   const { destination, navigationType, userInitiated, cancelable } = event;
   const isEntered = userInitiated && navigationType !== 'traverse' && vq.HashManager !== undefined;
   if (!isEntered || !cancelable || !destination.sameDocument) return;

@@ -5,6 +5,7 @@ import { endText } from '#core/server/lostAnswer';
 import { openChanges } from '#core/server/openChanges';
 import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
+import { ownGlobal } from '#core/values/ownGlobal';
 import { askToCancel } from '#forms/containers/cancelQuestion';
 import { losesWithPage } from '#forms/submission/standingForms';
 import { isLeavingForUser } from '../document/historySteps';
@@ -40,7 +41,7 @@ let isCalling = false;
  */
 let leadingParts: Element[] | undefined;
 
-globalThis.navigation?.addEventListener('navigate', (event) => {
+ownGlobal('navigation')?.addEventListener('navigate', (event) => {
   const { destination, downloadRequest, userInitiated } = event;
   if (destination.sameDocument || downloadRequest !== null) return;
   const { isUsers, leading = [] } = findOrigin();

@@ -27,7 +27,7 @@ export interface IncidentList extends StateHolders {
 }
 
 /** Identifies the step to which the back key returns. An older browser doesn't tell. */
-const currentStep = (): string | undefined => globalThis.navigation?.currentEntry?.key;
+const currentStep = (): string | undefined => ownGlobal('navigation')?.currentEntry?.key;
 
 /** The step and the tab from which the user has opened an incident, until the tab is open again. */
 let left: { step?: string; tabId?: number } = {};
