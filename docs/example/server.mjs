@@ -38,6 +38,10 @@ const json = (content) => ({ type: 'application/json', body: JSON.stringify(cont
 const page = (body, status = 200) => ({ status, type: 'text/html', body: `<html>${body}</html>` });
 const markupOf = (value) => value.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt()};`);
 
+/** Browsers name the site of a page that posts something. */
+const isFromOtherSite = ({ headers: { origin, host } }) =>
+  origin !== undefined && origin !== `http://${host}`;
+
 const signOn = {
   // A real server also asks for a password.
   'GET /VAVIZU/oauth/doLogin'({ redirect_uri = '', user }, { headers }) {
@@ -56,7 +60,9 @@ const signOn = {
     const result = { isHybrid: 'H', authCode: code, response: [{ STATUS: 'SUCCESS' }] };
     return page(`<script>var obj = ${JSON.stringify(result)};</script>`);
   },
-  'POST /fulfilment/sdauth'({ code }) {
+  'POST /fulfilment/sdauth'({ code }, request) {
+    // With the code of somebody else, another site would have the user work in that name.
+    if (isFromOtherSite(request)) return { status: 403 };
     const user = codes.get(code);
     if (!codes.delete(code)) return { status: 401 };
     const id = randomUUID();
@@ -64,8 +70,9 @@ const signOn = {
     return { headers: { 'Set-Cookie': `SESSION=${id}; Path=/; HttpOnly; SameSite=Lax` } };
   },
   'POST /fulfilment/LoginServlet'({ _asywnmb }, _, session) {
-    const isOwn = session?.token === _asywnmb && sessions.delete(session.id);
-    return json({ logout: isOwn ? 'success' : 'session_timedout' });
+    if (!session || _asywnmb !== session.token) return json({ logout: 'session_timedout' });
+    sessions.delete(session.id);
+    return json({ logout: 'success' });
   },
   'GET /fulfilment/SESSION_EXPIRE.jsp': () =>
     page('Your session has ended. <a href="/index.html">Sign on again</a>'),
@@ -252,8 +259,8 @@ function file(address) {
   }
 }
 
-createServer(async (request, response) => {
-  const { pathname, searchParams } = new URL(request.url, 'http://localhost');
+async function serve(request, response) {
+  const { pathname, searchParams } = new URL(`http://localhost${request.url}`);
   const posted = new URLSearchParams(await text(request));
   const fields = Object.fromEntries([...searchParams, ...posted]);
   const session = sessions.get(/SESSION=([\w-]+)/.exec(request.headers.cookie)?.[1]);
@@ -261,6 +268,13 @@ createServer(async (request, response) => {
   const answer = route?.(fields, request, session) ?? file(pathname);
   const { status = 200, type = 'text/plain', headers, body } = answer;
   response.writeHead(status, { 'Content-Type': type, ...headers }).end(body);
+}
+
+createServer((request, response) => {
+  serve(request, response).catch((error) => {
+    console.error(error);
+    response.writeHead(500).end();
+  });
 }).listen(port, function () {
   console.log(`http://localhost:${this.address().port}`);
 });

@@ -116,6 +116,19 @@ it("the guides' example signs a user on, lists and saves, shows the marketplace'
   await button('Proceed to Login').waitFor();
 });
 
+it("the guides' example outlasts requests of strangers, and gives no session to their pages", async () => {
+  const address = await startExample();
+  const post = (path: string, headers = {}) =>
+    fetch(`${address}/fulfilment/${path}`, { method: 'POST', headers });
+  expect((await fetch(`${address}//`)).status).toBe(404);
+  expect(await (await post('LoginServlet')).json()).toEqual({ logout: 'session_timedout' });
+  const returnAddress = encodeURIComponent(`${address}/fulfilment/sdauth?a=1`);
+  const signOn = `${address}/VAVIZU/oauth/doLogin?user=Asha&redirect_uri=${returnAddress}`;
+  const code = new URL((await fetch(signOn)).url).searchParams.get('code');
+  const start = async (Origin: string) => (await post(`sdauth?code=${code}`, { Origin })).status;
+  expect([await start('http://localhost:1'), await start(address)]).toEqual([403, 200]);
+});
+
 it('the guide has the module of the example as it stands', () => {
   const guide = readFileSync('docs/list-and-form.md', 'utf8');
   expect(guide).toContain(readFileSync('docs/example/scripts/WSPACE_STOCK_WS.js', 'utf8'));
