@@ -4,5 +4,5 @@ import '#forms/screenView/formScreenView';
 import '#forms/definitions/formRenderer';
 import '#forms/formComponentRegistry';
 import '#forms/checks/builtInTypes';
-import '#kit/document/formOutlets';
+import '#kit/document/forms/formOutlets';
 import '#forms/values/numbers/datatypeFormatter';

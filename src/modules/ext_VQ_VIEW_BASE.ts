@@ -1,7 +1,7 @@
 import '#metadata/moduleLoading/desktopModules';
 import '#metadata/viewBase';
 import '#kit/viewBase';
-import '#kit/document/webViewGuards';
+import '#kit/document/gestures/webViewGuards';
 import '#desktop/addTabButton/addTabButton';
 import '#desktop/browserWindows/openNewWindow';
 import '#desktop/browserWindows/showModalDialog';

@@ -1,7 +1,7 @@
 import '#metadata/moduleLoading/touchModules';
 import '#metadata/viewBase';
 import '#kit/viewBase';
-import '#kit/document/webViewGuards';
+import '#kit/document/gestures/webViewGuards';
 import '#kit/responsive/collapsible';
 import '#kit/widgets/helpHandler';
 import '#touch/launching/launchService';

@@ -1,7 +1,7 @@
 import '#metadata/moduleLoading/phoneModules';
 import '#metadata/viewBase';
 import '#kit/viewBase';
-import '#kit/document/webViewGuards';
+import '#kit/document/gestures/webViewGuards';
 import '#kit/widgets/helpHandler';
 import '#phone/heads/footer';
 import '#phone/heads/header';

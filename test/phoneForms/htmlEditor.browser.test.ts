@@ -1,4 +1,4 @@
-import '#kit/document/webViewGuards';
+import '#kit/document/gestures/webViewGuards';
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { item, mandatory } from '#server/builders/forms';

@@ -1,4 +1,4 @@
-import '#kit/document/webViewGuards';
+import '#kit/document/gestures/webViewGuards';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';

@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { logOutWithPage } from '#kit/document/logoutWithPage';
+import { logOutWithPage } from '#kit/document/session/logoutWithPage';
 import { byId } from '../toolkit/base/componentTable';
 import { stateStore } from '../toolkit/state/stateStore';
 import { pageWindows } from '../toolkit/windows/windowGroup';

@@ -1,4 +1,4 @@
-import { noticeIn } from '#kit/document/noticeIn';
+import { noticeIn } from '#kit/document/notices/noticeIn';
 import type { ShowNotice } from '#kit/widgets/failedLoad';
 import type { Panel } from '../toolkit/panel/panel';
 

@@ -3,7 +3,7 @@ import type { Listener } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
 import { isFunction } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
-import { borrowContent } from '#kit/document/borrowContent';
+import { borrowContent } from '#kit/document/elements/borrowContent';
 import { $ } from '#kit/document/jquery';
 import { controlAt } from '#kit/document/markup/controls';
 import { leave } from '#kit/leaving/leave';

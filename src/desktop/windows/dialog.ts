@@ -5,7 +5,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import { holdsFields } from '#kit/document/holdsFields';
+import { holdsFields } from '#kit/document/forms/holdsFields';
 import {
   type ButtonSettings,
   type DialogButton,

@@ -5,7 +5,7 @@ import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { fillForm } from '#forms/submission/standingFixture';
-import { closerAround } from '#kit/document/windowAround';
+import { closerAround } from '#kit/document/workspaces/windowAround';
 import { preferences } from '#metadata/preferences/preferences';
 import { Button } from '../toolkit/buttons/button';
 import '../toolkit/fields/textField';

@@ -3,9 +3,9 @@ import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
 import { whileSessionRuns } from '#device/login/runningSession';
+import { nearestTo } from '../document/elements/nearest';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
-import { nearestTo } from '../document/nearest';
 import { namesScreen } from '../layouts/addressCipher';
 import { leave } from '../leaving/leave';
 

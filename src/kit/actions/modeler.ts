@@ -3,7 +3,7 @@ import type { Launch } from '#forms/requestModels/launch';
 import { EnquiryWidgetHandler } from '#forms/requestModels/queues/enquiryWidgetHandler';
 import { QueueTotals } from '#forms/requestModels/queues/queueTotals';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
-import { queueTabs } from '../document/queueTabs';
+import { queueTabs } from '../document/notices/queueTabs';
 import './requestResult.css';
 
 /** The queues need only this file. The workflow adds itself to `vq.modeler` when it has loaded. */

@@ -1,7 +1,7 @@
 import { LOGGER } from '#core/log/logger';
+import { pressByKey } from '../document/gestures/pressByKey';
 import { onTap } from '../document/gestures/taps';
 import { pageOwner } from '../document/listen';
-import { pressByKey } from '../document/pressByKey';
 
 type Operation = (argument: string, control: HTMLElement) => void;
 

@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { createLoadBar } from '../document/loadBar';
+import { createLoadBar } from '../document/notices/loadBar';
 
 /** Moves a bar along the top of the page until the load has ended. The user can go on meanwhile. */
 export async function showLoading<Result>(load: Promise<Result>): Promise<Result> {

@@ -3,7 +3,7 @@ import { vq } from '#core/root';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { hasJustAsked } from '#forms/containers/cancelQuestion';
-import { type HistoryStep, holdSteps } from '../document/historySteps';
+import { type HistoryStep, holdSteps } from '../document/history/historySteps';
 import { elementWithId } from '../document/markup/controls';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';

@@ -1,7 +1,7 @@
 import { type Leaving, leaving } from '#core/leaving/leaving';
 import { isAsking } from '#forms/containers/cancelQuestion';
-import '../document/keepWhileTyping';
-import { toFirstEntry } from '../document/historySteps';
+import '../document/session/keepWhileTyping';
+import { toFirstEntry } from '../document/history/historySteps';
 import './addressSteps';
 import { beginRequest } from './beginRequest';
 import { leaveAfterEnd, lossNotice, renew } from './leavePage';

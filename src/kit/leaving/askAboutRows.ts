@@ -1,8 +1,8 @@
 import type { Owner } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
-import { widgetOf } from '../document/formParts';
-import { loadLater } from '../document/lateLibraries';
+import { widgetOf } from '../document/forms/formParts';
 import { controlAt } from '../document/markup/controls';
+import { loadLater } from '../document/page/lateLibraries';
 import { type EntryPlace, type NoteEntry, noteFields } from './entries';
 
 const loadQuestion = () => import('./askAboutEntries');

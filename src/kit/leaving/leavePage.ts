@@ -8,7 +8,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { askToCancel } from '#forms/containers/cancelQuestion';
 import { losesWithPage } from '#forms/submission/standingForms';
-import { isLeavingForUser } from '../document/historySteps';
+import { isLeavingForUser } from '../document/history/historySteps';
 import { findOrigin } from './origin';
 
 export const lossNotice: Leaving['lossNotice'] = () => {

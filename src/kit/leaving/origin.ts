@@ -2,7 +2,7 @@ import { latestStep } from '#core/events/latestStep';
 import { followPresses } from '#core/events/presses';
 import type { Leaving } from '#core/leaving/leaving';
 import { standingForms, viewOf } from '#forms/submission/standingForms';
-import { coverOf, senderOf, widgetOf, widgetPopupOf, windowOf } from '../document/formParts';
+import { coverOf, senderOf, widgetOf, widgetPopupOf, windowOf } from '../document/forms/formParts';
 import { buttonAt } from '../document/markup/buttons';
 import { isTextPart } from '../document/markup/controls';
 

@@ -1,5 +1,5 @@
 import { takeStep } from '#core/leaving/leaving';
-import { isUsersPress } from '../document/pressByKey';
+import { isUsersPress } from '../document/gestures/pressByKey';
 
 /**
  * Runs a step that replaces what stands in a list. If the user has pressed for it, and would lose what they have entered

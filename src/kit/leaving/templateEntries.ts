@@ -1,5 +1,5 @@
 import { standingForms, viewOf } from '#forms/submission/standingForms';
-import { widgetOf } from '../document/formParts';
+import { widgetOf } from '../document/forms/formParts';
 import { controlAt, controlsIn } from '../document/markup/controls';
 import { type EntryPlace, followField } from './entries';
 

@@ -1,5 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { stepBack } from '../document/historySteps';
+import { stepBack } from '../document/history/historySteps';
 import { closeWindowsByBrowser } from './browserBackKey';
 import { closeWindow, openWindow } from './windows';
 

@@ -1,7 +1,7 @@
 import { ownGlobal } from '#core/values/ownGlobal';
 import { followOpenings, offerBackKey } from '#device/lifeCycle/backKey';
-import { addEntry, entryOnShow } from '../document/historyEntries';
-import { holdSteps, mayAddEntry } from '../document/historySteps';
+import { addEntry, entryOnShow } from '../document/history/historyEntries';
+import { holdSteps, mayAddEntry } from '../document/history/historySteps';
 
 /** A page can stay only when a step leads to another entry of its own, so the first screen gets a second one. */
 function addSpareEntry(): void {

@@ -1,6 +1,6 @@
+import { nearestTo } from '../document/elements/nearest';
 import { onTap } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
-import { nearestTo } from '../document/nearest';
 import './collapse.css';
 
 function setExpanded(box: Element, isExpanded: boolean): void {

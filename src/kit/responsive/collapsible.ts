@@ -1,4 +1,4 @@
-import { endTyping } from '../document/endTyping';
+import { endTyping } from '../document/forms/endTyping';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTap } from '../document/gestures/taps';
 import { $ } from '../document/jquery';

@@ -1,8 +1,8 @@
 import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
+import { takeKey } from '../document/gestures/takeKey';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { controlAt, controlsIn, isTextPart } from '../document/markup/controls';
-import { takeKey } from '../document/takeKey';
 import { isRightToLeft } from '../layouts/direction';
 import { placeBeside } from './placing';
 import './dropDowns.css';

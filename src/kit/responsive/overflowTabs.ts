@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '../document/jquery';
-import '../document/removal';
+import '../document/elements/removal';
 import './overflowTabs.css';
 
 type Side = 'left' | 'right';

@@ -1,5 +1,5 @@
+import { nearestTo } from '../document/elements/nearest';
 import { onTap } from '../document/gestures/taps';
-import { nearestTo } from '../document/nearest';
 import './overflowTabs.css';
 import './tabs.css';
 

@@ -2,13 +2,13 @@ import type { Placement } from '@floating-ui/dom';
 import { isSecondTap } from '#core/events/secondTap';
 import { id } from '#core/values/ids';
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
-import { float } from '../document/floating';
+import { float } from '../document/elements/floating';
+import { whenRemoved } from '../document/elements/removal';
 import { isTouchDevice } from '../document/gestures/gestures';
+import { takeKey } from '../document/gestures/takeKey';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { cleanMarkup } from '../document/markup/cleanMarkup';
 import { controlAt } from '../document/markup/controls';
-import { whenRemoved } from '../document/removal';
-import { takeKey } from '../document/takeKey';
 import { placeBeside } from './placing';
 import './tips.css';
 

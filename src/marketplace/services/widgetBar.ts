@@ -1,5 +1,5 @@
+import { whenFilled } from '#kit/document/elements/whenFilled';
 import { $ } from '#kit/document/jquery';
-import { whenFilled } from '#kit/document/whenFilled';
 import { guardTaps } from '../common/screens/tapGuard';
 
 /** A widget has its bottom bar twice: across the widget, and as a menu for phones. */

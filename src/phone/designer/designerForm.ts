@@ -16,10 +16,10 @@ import {
   proportionOf,
   storedLayout,
 } from '#kit/designer/savedWorkspace';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { dragLists } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import { partWithId } from '#kit/document/partWithId';
 import { isDesigner } from '#kit/layouts/designer';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';

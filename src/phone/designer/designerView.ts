@@ -2,7 +2,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { FormManager } from '#forms/manager/formManager';
 import { standWithInput } from '#forms/submission/standingForms';
-import { partWithId } from '#kit/document/partWithId';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { withForm } from '#kit/launching/withForm';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';

@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
-import { updateWorkspaceTitle } from '#kit/document/workspaceTitle';
+import { updateWorkspaceTitle } from '#kit/document/workspaces/workspaceTitle';
 import './designer.css';
 
 const title = '[data-item-id="vq-ws-title"]';

@@ -1,8 +1,8 @@
 import type { Owner } from '#core/components/lifetime';
 import { VLCR } from '#core/registries/componentRegistry';
 import type { FormContainer } from '#forms/contract/container';
+import { whenRemoved } from '#kit/document/elements/removal';
 import { elementWithId } from '#kit/document/markup/controls';
-import { whenRemoved } from '#kit/document/removal';
 import type { WindowConfiguration } from '#workspace/contract/window';
 
 type FormFrame = Owner & Pick<FormContainer, 'close'>;

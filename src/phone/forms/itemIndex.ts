@@ -1,7 +1,7 @@
 import type { Component } from '#core/components/component';
 import type { FormField } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { endWith } from '#kit/document/endWith';
+import { endWith } from '#kit/document/elements/endWith';
 import { shelfClass } from './cells';
 import type { Placement } from './placedItem';
 

@@ -1,6 +1,6 @@
+import { focusPanel } from '#kit/document/forms/panelFocus';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import { focusPanel } from '#kit/document/panelFocus';
 import './drawer.css';
 
 /**

@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import { partWithId } from '#kit/document/partWithId';
 import { hasLandingPage } from '#kit/layouts/landingPage';
 import { workspaceListInUse } from '#kit/layouts/workspaceLists';
 import { leave } from '#kit/leaving/leave';

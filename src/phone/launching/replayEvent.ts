@@ -1,5 +1,5 @@
+import { whenFilled } from '#kit/document/elements/whenFilled';
 import { $ } from '#kit/document/jquery';
-import { whenFilled } from '#kit/document/whenFilled';
 import { type ReplayedEvent, replayOf } from '#kit/launching/replay';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { cellsOfColumn } from '#kit/widgets/wrapper/targets';

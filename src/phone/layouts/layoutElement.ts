@@ -1,4 +1,4 @@
-import { DocumentLayer } from '#kit/document/layer';
+import { DocumentLayer } from '#kit/document/elements/layer';
 
 /** Creates the element into which the layouts of a workspace are built. */
 export const createLayoutElement = (): HTMLElement =>

@@ -1,5 +1,5 @@
 import { plainText } from '#core/dialogs/plainText';
-import { DocumentLayer } from '#kit/document/layer';
+import { DocumentLayer } from '#kit/document/elements/layer';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 
 /** A part of the ribbon in the metadata. Its kind determines which fields are used. */

@@ -3,7 +3,7 @@ import { commands, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
-import { deleteCookies } from '#kit/document/stateCookies';
+import { deleteCookies } from '#kit/document/session/stateCookies';
 import { sessionManager } from '#kit/session/sessionTimer';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';

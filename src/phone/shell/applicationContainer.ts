@@ -7,7 +7,7 @@ import { vq } from '#core/root';
 import { isEmpty, isFunction, isObject } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { embedPage, isPageAddress } from '#kit/document/frames/embeddedPage';
-import { WorkspaceHost } from '#kit/document/workspaceHost';
+import { WorkspaceHost } from '#kit/document/workspaces/workspaceHost';
 import { hasLandingPage } from '#kit/layouts/landingPage';
 import type { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';

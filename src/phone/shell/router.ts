@@ -3,7 +3,7 @@ import { leaving } from '#core/leaving/leaving';
 import { options } from '#core/options';
 import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
-import { openInEntry } from '#kit/document/historyEntries';
+import { openInEntry } from '#kit/document/history/historyEntries';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import {
   AddressHistory,

@@ -1,7 +1,7 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
-import { applyTextSettings } from '#kit/document/textSettings';
+import { applyTextSettings } from '#kit/document/page/textSettings';
 import { drawFooter, drawHeader } from '#kit/layouts/edges';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import type { Footer, Header } from '#workspace/contract/viewport';

@@ -6,7 +6,7 @@ import { element } from '#kit/document/element';
 import type { PressPosition } from '#kit/document/gestures/longPress';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
-import { openRecordMenu } from '#kit/document/recordMenu';
+import { openRecordMenu } from '#kit/document/menus/recordMenu';
 import type { HierarchySettings } from '#kit/views/hierarchy';
 import { findNode, type HierarchyNode, hierarchySettings } from '#kit/views/hierarchy';
 import { announceDrawing } from '#kit/views/viewAnnouncements';

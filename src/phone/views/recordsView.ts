@@ -1,7 +1,7 @@
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { $ } from '#kit/document/jquery';
-import { keepChoicesApart } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templates/templateForms';
 import type { TemplateAddress } from '#kit/views/templateConfig';
 import { TemplateRecords } from '#kit/views/templateRecords';
 import { announceDrawing } from '#kit/views/viewAnnouncements';

@@ -3,7 +3,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import 'templates:jqtbs_UITEMPLATES';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { vq } from '#core/root';
-import '#kit/document/contextMenu';
+import '#kit/document/menus/contextMenu';
 import '#kit/templateHelpers/helpers';
 import { preferences } from '#metadata/preferences/preferences';
 import { answerData } from '#test/answerData';

@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { DocumentLayer } from '#kit/document/layer';
+import { DocumentLayer } from '#kit/document/elements/layer';
 import { ModalWindow } from './modalWindow';
 
 declare global {

@@ -1,7 +1,7 @@
 import { Lifetime } from '#core/components/lifetime';
 import { standingForms, standWithInput, viewOf } from '#forms/submission/standingForms';
 import '#kit/leaving/answers';
-import { whenRemoved } from '#kit/document/removal';
+import { whenRemoved } from '#kit/document/elements/removal';
 import { hasFilledFields } from './filledFields';
 
 /**

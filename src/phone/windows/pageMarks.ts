@@ -1,5 +1,5 @@
+import { partWithId } from '#kit/document/elements/partWithId';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import { isDesigner } from '#kit/layouts/designer';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { uncoverFooterBar } from '../heads/footerBar';

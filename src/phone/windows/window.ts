@@ -1,6 +1,6 @@
 import { raiseErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
-import { noteWindow } from '#kit/document/windowAround';
+import { noteWindow } from '#kit/document/workspaces/windowAround';
 import { type DialogButton, windowButtons } from '#kit/windows/dialogButtons';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { DialogBox } from './dialogBox';

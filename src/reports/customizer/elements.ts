@@ -1,6 +1,6 @@
 import { ownGlobal } from '#core/values/ownGlobal';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import { type Template, templates } from '#workspace/templates/engine';
 import type { Configuration } from './configuration';
 

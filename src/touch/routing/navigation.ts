@@ -1,4 +1,4 @@
-import { isFirstEntry } from '#kit/document/historyEntries';
+import { isFirstEntry } from '#kit/document/history/historyEntries';
 import { utility } from '../page/utility';
 
 declare global {

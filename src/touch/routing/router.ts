@@ -5,8 +5,13 @@ import { moduleReady, participateInReady } from '#core/startup/ready';
 import { isEmpty } from '#core/values/kinds';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
-import { entryOnShow, replaceAddress } from '#kit/document/historyEntries';
-import { followDetours, hasAgreedToStep, holdSteps, stepBack } from '#kit/document/historySteps';
+import { entryOnShow, replaceAddress } from '#kit/document/history/historyEntries';
+import {
+  followDetours,
+  hasAgreedToStep,
+  holdSteps,
+  stepBack,
+} from '#kit/document/history/historySteps';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';

@@ -1,8 +1,8 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { prepareNotice } from '#kit/document/noticeIn';
-import { applyTextSettings } from '#kit/document/textSettings';
+import { prepareNotice } from '#kit/document/notices/noticeIn';
+import { applyTextSettings } from '#kit/document/page/textSettings';
 import { drawFooter, drawHeader } from '#kit/layouts/edges';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import type { Footer, Header } from '#workspace/contract/viewport';

@@ -1,5 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import { fieldValue } from '#kit/document/fieldValue';
+import { fieldValue } from '#kit/document/forms/fieldValue';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
 

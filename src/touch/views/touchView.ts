@@ -1,9 +1,9 @@
 import { Component } from '#core/components/component';
 import type { RequestParams } from '#core/server/requestConfig';
-import { endWith } from '#kit/document/endWith';
+import { endWith } from '#kit/document/elements/endWith';
 import type { Handler } from '#kit/document/listen';
 import { listen } from '#kit/document/listen';
-import { noticeIn } from '#kit/document/noticeIn';
+import { noticeIn } from '#kit/document/notices/noticeIn';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { announcements } from '#kit/views/viewAnnouncements';
 import { FailedLoad } from '#kit/widgets/failedLoad';

@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
-import '#kit/document/removal';
+import '#kit/document/elements/removal';
 import '#metadata/viewBase';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition, WidgetEntry } from '#metadata/holders/workspaces/definitions';

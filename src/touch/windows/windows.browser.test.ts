@@ -5,7 +5,7 @@ import { vq } from '#core/root';
 import { offerBackKey } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
-import { closerAround } from '#kit/document/windowAround';
+import { closerAround } from '#kit/document/workspaces/windowAround';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { isPopupOpen } from '../page/popup/popup';
 import { enterAddress, HashManager } from '../routing/router';

@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
-import { whenRemoved } from '#kit/document/removal';
+import { whenRemoved } from '#kit/document/elements/removal';
 import type { LookupList } from '#kit/fields/binding';
 import { startApp } from '../widgets/startApp';
 import { Frame } from '../windows/frame/frame';

@@ -5,7 +5,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { Flag } from '#core/values/flags';
 import { isFunction } from '#core/values/kinds';
 import { element } from '#kit/document/element';
-import { endWith } from '#kit/document/endWith';
+import { endWith } from '#kit/document/elements/endWith';
 import type { ExportedList } from '#kit/export/gridExportFields';
 import { widgetTitle } from '#kit/widgets/widgetTitle';
 import type { WebView } from '../views/shared/webView';

@@ -1,5 +1,5 @@
 import { leaving } from '#core/leaving/leaving';
-import { DocumentLayer } from '#kit/document/layer';
+import { DocumentLayer } from '#kit/document/elements/layer';
 import { findOrigin } from '#kit/leaving/origin';
 import type { WindowContent } from '#workspace/contract/window';
 import { Frame } from '../windows/frame/frame';

@@ -2,7 +2,7 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { id } from '#core/values/ids';
-import { endWith } from '#kit/document/endWith';
+import { endWith } from '#kit/document/elements/endWith';
 import type { ChildWidgetConfig } from '../shell/containerTypes';
 import type { WebWidgetApp } from '../widgets/app/widgetApp';
 import { startApp } from '../widgets/startApp';

@@ -1,7 +1,7 @@
 import { leaving } from '#core/leaving/leaving';
 import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
-import { showFromTop } from '#kit/document/showFromTop';
+import { showFromTop } from '#kit/document/page/showFromTop';
 import type { WebView } from '../views/shared/webView';
 import './pageBar/plugin';
 

@@ -2,7 +2,7 @@ import { CommManager } from '#core/bus/commManager';
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
-import { replaceAddress } from '#kit/document/historyEntries';
+import { replaceAddress } from '#kit/document/history/historyEntries';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import {
   AddressHistory,

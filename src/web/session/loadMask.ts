@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 import { afterPress } from '#kit/document/gestures/afterPress';
-import { isUsersPress } from '#kit/document/pressByKey';
+import { isUsersPress } from '#kit/document/gestures/pressByKey';
 import './loadMask.css';
 
 /** In milliseconds. A request that never reports its end must not lock the user out. */

@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 import { askToLogOut } from '#device/login/logout';
-import { deleteCookies } from '#kit/document/stateCookies';
+import { deleteCookies } from '#kit/document/session/stateCookies';
 import { showGoodbye, showLogoutFailure } from '#kit/session/logoutResult';
 import { requestLogout } from '#kit/session/requests';
 import { setLogoutPiggybackFlag } from '#workspace/utilities/session';

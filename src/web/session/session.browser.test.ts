@@ -6,7 +6,7 @@ import { ajax } from '#core/server/ajax';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
 import { ns } from '#core/values/namespace';
-import { pressByKey } from '#kit/document/pressByKey';
+import { pressByKey } from '#kit/document/gestures/pressByKey';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import { holdTimers, watchRequests } from '#test/waiting';

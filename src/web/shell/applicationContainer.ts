@@ -6,7 +6,7 @@ import { opensElsewhere } from '#kit/actions/addresses';
 import { element } from '#kit/document/element';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
-import { WorkspaceHost } from '#kit/document/workspaceHost';
+import { WorkspaceHost } from '#kit/document/workspaces/workspaceHost';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';

@@ -1,9 +1,9 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { prepareNotice } from '#kit/document/noticeIn';
-import { partWithId } from '#kit/document/partWithId';
-import { applyLanguage } from '#kit/document/textSettings';
+import { partWithId } from '#kit/document/elements/partWithId';
+import { prepareNotice } from '#kit/document/notices/noticeIn';
+import { applyLanguage } from '#kit/document/page/textSettings';
 import { WSManager } from '#workspace/managers/workspaceManager';
 import { showCrumbs } from '../routing/breadCrumbs';
 import { HashManager } from '../routing/router';

@@ -1,8 +1,8 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { DocumentLayer } from '#kit/document/layer';
-import { ownElement } from '#kit/document/ownElement';
+import { DocumentLayer } from '#kit/document/elements/layer';
+import { ownElement } from '#kit/document/elements/ownElement';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import type { LaunchData, WidgetContainer } from '#workspace/contract/containers';

@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { $ } from '#kit/document/jquery';
-import '#kit/document/removal';
+import '#kit/document/elements/removal';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';

@@ -1,5 +1,5 @@
+import { whenRemoved } from '#kit/document/elements/removal';
 import { $ } from '#kit/document/jquery';
-import { whenRemoved } from '#kit/document/removal';
 import { textOfHash } from '#kit/layouts/addressCipher';
 
 const shownAddress = (): string => textOfHash(location.hash);

@@ -6,7 +6,7 @@ import { offerBackKey } from '#device/lifeCycle/backKey';
 import { fillForm } from '#forms/submission/standingFixture';
 import '#kit/leaving/answers';
 import { $ } from '#kit/document/jquery';
-import { closerAround } from '#kit/document/windowAround';
+import { closerAround } from '#kit/document/workspaces/windowAround';
 import { watchRequests } from '#test/waiting';
 import './dialog/dialog';
 import './window/window';

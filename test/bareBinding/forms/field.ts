@@ -8,7 +8,7 @@ import { VFEC } from '#forms/formEvents';
 import type { ValueAddress } from '#forms/model/modelData';
 import { raiseFieldEvent, rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
 import { shownLine } from '#forms/values/texts/shownLine';
-import { isTypingOutside } from '#kit/document/typingOutside';
+import { isTypingOutside } from '#kit/document/forms/typingOutside';
 
 export const labelOf = ({ plainLbl, bundleKey, displayNmKey = '' }: ItemConfig): string =>
   plainLbl || VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`) || displayNmKey;

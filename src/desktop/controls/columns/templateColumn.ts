@@ -1,5 +1,5 @@
 import { htmlDecode } from '#core/values/texts';
-import { keepChoicesApart } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templates/templateForms';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { canCompile, compile, withCompiler } from '#workspace/templates/engine';
 import type { Content } from '../../toolkit/base/setContent';

@@ -6,7 +6,7 @@ import { VFEC } from '#forms/formEvents';
 import { isInRow } from '#forms/model/modelData';
 import { FieldValue, type ValuedField, type ValueSteps } from '#forms/values/fieldValue';
 import { emptyText } from '#forms/values/texts/shownText';
-import { isTypingOutside } from '#kit/document/typingOutside';
+import { isTypingOutside } from '#kit/document/forms/typingOutside';
 import type { ClassOf } from '../../forms/items/formItem';
 import { addItemOperations, itemBase, reportVisibility } from '../../forms/items/itemOperations';
 import { itemSettings } from '../../forms/items/itemSettings';

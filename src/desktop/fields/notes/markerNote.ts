@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
-import { PageIds } from '#kit/document/pageIds';
+import { PageIds } from '#kit/document/elements/pageIds';
 import { formItem } from '../../forms/items/formItem';
 import { Component, registerType } from '../../toolkit/base/component';
 import { writeLabel } from '../../toolkit/fields/fieldLabel';

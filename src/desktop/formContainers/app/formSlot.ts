@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 import type { FormContainerConfig } from '#forms/contract/container';
-import { wholeHeight } from '#kit/document/formSections';
+import { wholeHeight } from '#kit/document/forms/formSections';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import type { Item } from '../../toolkit/base/container';
 import { controlInUse } from '../../toolkit/masks/mask';

@@ -12,7 +12,7 @@ import { isTabChangeAllowed, runTabHandler, setTabEnabled } from '#forms/tabs/ta
 import { addTab, removeTab } from '#forms/tabs/tabList';
 import { addedTabOf } from '#forms/tabs/tabSettings';
 import { mayLeaveTab, type TabAddress } from '#forms/tabs/tabValidity';
-import { endTyping } from '#kit/document/endTyping';
+import { endTyping } from '#kit/document/forms/endTyping';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { type Component, registerType } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';

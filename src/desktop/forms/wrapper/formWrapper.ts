@@ -15,7 +15,7 @@ import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress, tabOf } from '#forms/tabs/tabValidity';
 import '#kit/leaving/answers';
 import '#kit/document/tabStops/changedStops';
-import { followFailedCheck, noticeIn } from '#kit/document/noticeIn';
+import { followFailedCheck, noticeIn } from '#kit/document/notices/noticeIn';
 import { FailedLoad, type ShowNotice } from '#kit/widgets/failedLoad';
 import type { Component as ToolkitComponent } from '../../toolkit/base/component';
 import { Container, type Item } from '../../toolkit/base/container';

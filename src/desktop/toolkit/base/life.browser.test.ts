@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { Class } from '#core/classes/class';
 import { LOGGER } from '#core/log/logger';
-import { whenRemoved } from '#kit/document/removal';
+import { whenRemoved } from '#kit/document/elements/removal';
 import { Panel } from '../panel/panel';
 import { Component, registerType } from './component';
 import { byId } from './componentTable';

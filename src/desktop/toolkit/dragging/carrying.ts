@@ -1,5 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
-import { float } from '#kit/document/floating';
+import { float } from '#kit/document/elements/floating';
 import type { Point } from '#kit/document/gestures/followPointer';
 import { type DropTarget, findTarget, type PointerPosition } from './dropTarget';
 import './carrying.css';

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '#kit/document/webViewGuards';
+import '#kit/document/gestures/webViewGuards';
 import { hideMenus } from '../menu/menu';
 import '../menu/checkItem';
 import '../styles/sizes.css';

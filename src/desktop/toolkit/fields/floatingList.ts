@@ -1,6 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
 import { frameworkText } from '#core/texts/frameworkText';
-import { float } from '#kit/document/floating';
+import { float } from '#kit/document/elements/floating';
 import { placeBeside } from '#kit/responsive/placing';
 import { setText } from '../base/setContent';
 import type { ListView } from '../lists/listView';

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { wholeHeight } from '#kit/document/formSections';
+import { wholeHeight } from '#kit/document/forms/formSections';
 import type { Component } from '../base/component';
 import { Container } from '../base/container';
 import type { Field } from '../fields/field';

@@ -1,4 +1,4 @@
-import { deferSection, sectionSize } from '#kit/document/formSections';
+import { deferSection, sectionSize } from '#kit/document/forms/formSections';
 import type { Component } from '../base/component';
 import { Hidden } from '../fields/hidden';
 import { type CellArea, placeCells } from '../layouts/cellAreas';

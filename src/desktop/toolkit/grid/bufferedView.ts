@@ -1,6 +1,6 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
-import { afterPicture } from '#kit/document/afterPicture';
+import { afterPicture } from '#kit/document/page/afterPicture';
 import type { Store } from '../data/store';
 import { createShade } from '../masks/mask';
 import { bufferStart, isHeld, isNearEdge, type RowRange, rowsInSight } from './bufferedRange';

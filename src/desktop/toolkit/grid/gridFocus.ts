@@ -1,4 +1,4 @@
-import { clickForUser } from '#kit/document/pressByKey';
+import { clickForUser } from '#kit/document/gestures/pressByKey';
 import type { Row } from '../data/row';
 import { indexByKey } from '../keys/moveFocus';
 import { isOwn } from './gridPresses';

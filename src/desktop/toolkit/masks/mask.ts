@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { leaveHost } from '#kit/document/floating';
+import { leaveHost } from '#kit/document/elements/floating';
 import { keepTyping } from './typeAhead';
 import './mask.css';
 

@@ -1,7 +1,7 @@
 import type { Placement } from '@floating-ui/dom';
 import { Lifetime } from '#core/components/lifetime';
 import { isString } from '#core/values/kinds';
-import { float } from '#kit/document/floating';
+import { float } from '#kit/document/elements/floating';
 import type { Point } from '#kit/document/gestures/followPointer';
 import { listen } from '#kit/document/listen';
 import { elementNamed } from '#kit/document/markup/controls';

@@ -1,6 +1,6 @@
 import { holdForAnswer } from '#core/leaving/sentParts';
 import { frameworkText } from '#core/texts/frameworkText';
-import { float, leaveHost } from '#kit/document/floating';
+import { float, leaveHost } from '#kit/document/elements/floating';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { registerType } from '../base/component';
 import { byId } from '../base/componentTable';

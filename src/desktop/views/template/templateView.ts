@@ -8,7 +8,7 @@ import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { loadCleaner } from '#kit/document/markup/cleaner';
-import { keepChoicesApart } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templates/templateForms';
 import { askAboutRows } from '#kit/leaving/askAboutRows';
 import { templateEntries } from '#kit/leaving/templateEntries';
 import { templateAddress } from '#kit/views/templateConfig';

@@ -2,7 +2,7 @@ import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
-import { noticeIn } from '#kit/document/noticeIn';
+import { noticeIn } from '#kit/document/notices/noticeIn';
 import { noDataText } from '#kit/views/viewTexts';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import { registerType } from '../../toolkit/base/component';

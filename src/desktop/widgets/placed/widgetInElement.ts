@@ -1,7 +1,7 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import type { Flag } from '#core/values/flags';
-import { endWith } from '#kit/document/endWith';
+import { endWith } from '#kit/document/elements/endWith';
 import { Container } from '../../toolkit/base/container';
 import { initiateWidget } from '../building/initiateWidget';
 

@@ -1,5 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import { sizeWatcher } from '../../document/sizeWatcher';
+import { sizeWatcher } from '../../document/elements/sizeWatcher';
 import type { ChartConfig } from '../chartConfig';
 import { type Chart, defaultChartHeight } from '../chartRenderer';
 

@@ -4,12 +4,12 @@ import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
 import type { Calendar } from '#forms/values/dates/calendar';
 import { placeBeside } from '../../responsive/placing';
 import { dropSecondTap } from '../gestures/dropSecondTap';
+import { takeKey } from '../gestures/takeKey';
 import { listen } from '../listen';
-import { takeKey } from '../takeKey';
 import { followCalendarKeys } from './calendarKeys';
 import { calendarLanguage } from './calendarLanguage';
 import { drawSheet, type SheetSettings } from './calendarSheet';
-import '../removal';
+import '../elements/removal';
 import './datePicker.css';
 
 export interface DatePickerOptions extends Partial<Pick<SheetSettings, 'onClear' | 'onTurn'>> {

@@ -4,10 +4,10 @@ import '@melloware/coloris/dist/coloris.css';
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { VRB } from '#core/texts/resourceBundle';
 import { takeBackKeyFirst, tellOpening } from '#device/lifeCycle/backKey';
-import { float, floatingHost } from '../floating';
+import { float, floatingHost } from '../elements/floating';
+import { takeKey } from '../gestures/takeKey';
 import { listen } from '../listen';
 import { cleanMarkup } from '../markup/cleanMarkup';
-import { takeKey } from '../takeKey';
 import './colourPicker.css';
 
 const inputClass = 'vq-colour-input';

@@ -1,7 +1,7 @@
 import autocomplete, { type AutocompleteResult, PreventSubmit } from 'autocompleter';
 import type { Owner } from '#core/components/lifetime';
 import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
-import { float } from '../floating';
+import { float } from '../elements/floating';
 import { dropSecondTap } from '../gestures/dropSecondTap';
 import { listen } from '../listen';
 import './suggestions.css';

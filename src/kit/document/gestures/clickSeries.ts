@@ -1,7 +1,7 @@
 import { vq } from '#core/root';
 import { isFunction } from '#core/values/kinds';
 import { TapSeries } from '../../lists/tapSeries';
-import '../contextMenu';
+import '../menus/contextMenu';
 import { $ } from '../jquery';
 
 type ClickAction = (this: HTMLElement, event: JQuery.ClickEvent) => void;

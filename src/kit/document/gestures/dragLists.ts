@@ -1,8 +1,8 @@
 import Sortable, { AutoScroll } from 'sortablejs/modular/sortable.core.esm.js';
 import { Lifetime } from '#core/components/lifetime';
-import { floatingHost } from '../floating';
+import { floatingHost } from '../elements/floating';
 import { listen } from '../listen';
-import '../removal';
+import '../elements/removal';
 import './dragLists.css';
 
 interface DragOptions {

@@ -6,7 +6,7 @@ import {
   optionOfLabel,
   suggestionsFor,
 } from '#forms/values/options/optionList';
-import '../../document/blockInput';
+import '../../document/forms/blockInput';
 import { addSuggestions, type Suggestions } from '../../document/controls/suggestions';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';

@@ -1,8 +1,8 @@
 import type { Owner } from '#core/components/lifetime';
 import { element } from '../../document/element';
+import { PageIds } from '../../document/elements/pageIds';
 import { $ } from '../../document/jquery';
 import { cleanMarkup } from '../../document/markup/cleanMarkup';
-import { PageIds } from '../../document/pageIds';
 
 /** The marks need this much of a field. */
 export interface MarkedField extends Owner {

@@ -1,10 +1,10 @@
 import type { Owner } from '#core/components/lifetime';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
+import { sizeWatcher } from '../../document/elements/sizeWatcher';
 import { dropSecondTap } from '../../document/gestures/dropSecondTap';
 import { onFirstTap } from '../../document/gestures/repeatedTap';
 import { listen } from '../../document/listen';
-import { sizeWatcher } from '../../document/sizeWatcher';
 import { fieldBinding } from '../binding';
 import './selectMenu.css';
 

@@ -18,11 +18,11 @@ import type * as contract from '#forms/contract/container';
 import type { FormManager } from '#forms/manager/formManager';
 import { preferences } from '#metadata/preferences/preferences';
 import { element } from '../../document/element';
-import { endWith } from '../../document/endWith';
+import { endWith } from '../../document/elements/endWith';
+import { DocumentLayer } from '../../document/elements/layer';
+import { PageIds } from '../../document/elements/pageIds';
 import { everyTap, onFirstTap } from '../../document/gestures/repeatedTap';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
-import { DocumentLayer } from '../../document/layer';
-import { PageIds } from '../../document/pageIds';
 import { fieldBinding } from '../binding';
 import './formContainer.css';
 

@@ -12,9 +12,9 @@ import type { DatePicker, DatePickerOptions } from '../../document/calendar/date
 import { datePickers } from '../../document/calendar/datePickers';
 import { loadDatePicker } from '../../document/calendar/loadDatePicker';
 import { element } from '../../document/element';
+import { whenEntered } from '../../document/forms/whenEntered';
 import { $ } from '../../document/jquery';
 import { listen } from '../../document/listen';
-import { whenEntered } from '../../document/whenEntered';
 import { FactoryWidget } from '../../widgetFactory/widgetFactory';
 import './date.css';
 

@@ -4,8 +4,8 @@ import { frameworkText } from '#core/texts/frameworkText';
 import type { DatePicker, DatePickerOptions } from '../../document/calendar/datePicker';
 import { datePickers } from '../../document/calendar/datePickers';
 import { loadDatePicker } from '../../document/calendar/loadDatePicker';
+import { whenEntered } from '../../document/forms/whenEntered';
 import { listen } from '../../document/listen';
-import { whenEntered } from '../../document/whenEntered';
 import { fieldBinding } from '../binding';
 
 /** The keyboard of an earlier input goes first. */

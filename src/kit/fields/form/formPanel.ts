@@ -7,7 +7,7 @@ import type { TabPanel } from '#forms/contract/panels';
 import type { FormManager } from '#forms/manager/formManager';
 import { datePickers } from '../../document/calendar/datePickers';
 import { element } from '../../document/element';
-import { endWith } from '../../document/endWith';
+import { endWith } from '../../document/elements/endWith';
 import { pictureAddress } from '../../files/pictureAddress';
 import { DrawnItems } from './drawnItems';
 import { formPanelClass } from './fieldClasses';

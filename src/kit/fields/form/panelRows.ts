@@ -2,8 +2,8 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { storedValue } from '#forms/rows/fieldAddress';
 import { RepeatedRows } from '#forms/rows/repeatedRows';
 import { dataItemsOf } from '#forms/rows/rowItems';
+import { nameRow } from '../../document/forms/nameRow';
 import { $ } from '../../document/jquery';
-import { nameRow } from '../../document/nameRow';
 import { DrawnItems, rowAttribute } from './drawnItems';
 
 interface RowBuilder {

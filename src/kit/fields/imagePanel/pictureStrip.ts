@@ -4,9 +4,9 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { everyTap } from '../../document/gestures/repeatedTap';
 import '../../document/gestures/gestures';
 import { element } from '../../document/element';
+import { pressByKey } from '../../document/gestures/pressByKey';
 import { listen } from '../../document/listen';
 import { cleanMarkup } from '../../document/markup/cleanMarkup';
-import { pressByKey } from '../../document/pressByKey';
 import { isRightToLeft } from '../../layouts/direction';
 import './pictureStrip.css';
 

@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
-import type { PageIds } from '../../document/pageIds';
+import type { PageIds } from '../../document/elements/pageIds';
 import { fixedId } from '../textButton/textButton';
 import './choiceNotes.css';
 

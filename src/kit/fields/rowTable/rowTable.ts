@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { tableSettings } from '#forms/rows/tableSettings';
 import { element } from '../../document/element';
-import { endWith } from '../../document/endWith';
+import { endWith } from '../../document/elements/endWith';
 import { everyTap } from '../../document/gestures/repeatedTap';
 import { listen } from '../../document/listen';
 import type { FieldConfig } from '../base/fieldConfig';

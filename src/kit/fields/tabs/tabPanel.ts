@@ -17,8 +17,8 @@ import {
 import { addTab, removeTab } from '#forms/tabs/tabList';
 import { addedTabOf, wizardOf } from '#forms/tabs/tabSettings';
 import { mayLeaveTab, tabOf } from '#forms/tabs/tabValidity';
-import { endTyping } from '../../document/endTyping';
-import { showFirstFault } from '../../document/showFirstFault';
+import { endTyping } from '../../document/forms/endTyping';
+import { showFirstFault } from '../../document/forms/showFirstFault';
 import { buildItems } from '../form/buildItems';
 import { ItemContainer } from '../form/itemContainer';
 import { TabPages } from './tabPages';

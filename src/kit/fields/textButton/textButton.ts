@@ -1,5 +1,5 @@
 import { element } from '../../document/element';
-import type { PageIds } from '../../document/pageIds';
+import type { PageIds } from '../../document/elements/pageIds';
 import './textButton.css';
 
 /** Returns the attributes of an element that scripts know by the same id in every field. */

@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { FileUpload } from '#forms/uploads/fileProcessor';
 import { element } from '../../document/element';
-import type { PageIds } from '../../document/pageIds';
+import type { PageIds } from '../../document/elements/pageIds';
 import { fieldBinding } from '../binding';
 import { createTextButton } from '../textButton/textButton';
 import { FileRow, type RowSettings } from './fileRow';

@@ -6,9 +6,9 @@ import type { FileUpload } from '#forms/uploads/fileProcessor';
 import type { PanelRecord } from '#forms/uploads/fileRecords';
 import { type FileRefusal, type UploadOptions, uploadOptions } from '#forms/uploads/uploadOptions';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
-import { endWith } from '../../document/endWith';
+import { endWith } from '../../document/elements/endWith';
+import { PageIds } from '../../document/elements/pageIds';
 import { $ } from '../../document/jquery';
-import { PageIds } from '../../document/pageIds';
 import { type PanelField, UploadPanel } from './uploadPanel';
 import './upload.css';
 

@@ -1,5 +1,5 @@
 import { LOGGER } from '#core/log/logger';
-import { loadLater } from '#kit/document/lateLibraries';
+import { loadLater } from '#kit/document/page/lateLibraries';
 
 // Server scripts of any workspace build forms, but only after a tap of the user.
 loadLater(() =>

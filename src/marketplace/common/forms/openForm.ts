@@ -5,7 +5,7 @@ import type { OpeningConfig } from '#forms/contract/container';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { standingForms, viewOf } from '#forms/submission/standingForms';
-import { closerAround } from '#kit/document/windowAround';
+import { closerAround } from '#kit/document/workspaces/windowAround';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';

@@ -1,4 +1,4 @@
-import { loadLater } from '#kit/document/lateLibraries';
+import { loadLater } from '#kit/document/page/lateLibraries';
 import { publishLater } from '../publishOperations';
 
 /** The steps of accepting, declining and cancelling an order. */

@@ -1,9 +1,9 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
 import { ownGlobal } from '#core/values/ownGlobal';
-import { stepBack } from '#kit/document/historySteps';
+import { partWithId } from '#kit/document/elements/partWithId';
+import { stepBack } from '#kit/document/history/historySteps';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { getGlobal } from '../session/sessionValues';

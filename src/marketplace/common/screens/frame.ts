@@ -1,6 +1,6 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { appDetailsLoaded } from '#device/startUp/detailsRequest';
-import { partWithId } from '#kit/document/partWithId';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { userDetails } from '../session/userDetails';
 
 const FOOTER_DELAY = 200;

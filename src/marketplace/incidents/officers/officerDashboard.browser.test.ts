@@ -5,7 +5,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { zavUserDetails } from '#device/startUp/appDetails';
 import { $ } from '#kit/document/jquery';
-import '#kit/document/removal';
+import '#kit/document/elements/removal';
 import { standIn } from '#test/standIn';
 import { widgets } from '#workspace/widgets/widgets';
 import { forgetOfficer } from './officerHandlers';

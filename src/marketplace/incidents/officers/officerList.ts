@@ -1,7 +1,7 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { bundleText } from '#core/texts/bundleText';
+import { whenRemoved } from '#kit/document/elements/removal';
 import { elementWithId } from '#kit/document/markup/controls';
-import { whenRemoved } from '#kit/document/removal';
 import { widgets } from '#workspace/widgets/widgets';
 import { forgetListState } from '../../common/lists/savedListState';
 import { handleCellTaps } from '../../common/lists/tapHandlers';

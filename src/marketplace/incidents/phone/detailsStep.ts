@@ -1,5 +1,5 @@
-import { addEntry, keepInEntry } from '#kit/document/historyEntries';
-import { stepBack } from '#kit/document/historySteps';
+import { addEntry, keepInEntry } from '#kit/document/history/historyEntries';
+import { stepBack } from '#kit/document/history/historySteps';
 
 /** Returns the incident that is open at this step of the browser's history. */
 export const incidentOfStep = (): string | undefined => history.state?.openIncident;

@@ -1,7 +1,7 @@
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import { ownText } from '../../common/values/ownText';
 import './guide.css';
 

@@ -2,7 +2,7 @@ import type { Listener } from '#core/events/observable';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
-import { keepInEntry } from '#kit/document/historyEntries';
+import { keepInEntry } from '#kit/document/history/historyEntries';
 import { addToRequests } from '../../common/lists/requestFields';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { detailsId, dispatchesId } from './detailsApp';

@@ -1,8 +1,8 @@
 import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import '../../common/styles/trail.css';
 import { ownText } from '../../common/values/ownText';
 import { dataStore } from '../record/screenStore';

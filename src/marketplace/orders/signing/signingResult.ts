@@ -1,8 +1,8 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import { publishOperations } from '../../common/publishOperations';
 import '../../common/screens/banner.css';
 import { ownText } from '../../common/values/ownText';

@@ -1,4 +1,4 @@
-import { keepInEntry } from '#kit/document/historyEntries';
+import { keepInEntry } from '#kit/document/history/historyEntries';
 import { serviceStore } from '../serviceStore';
 
 /** The choices that a seller's screen is about: the service, and the billing cycle of its invoice. */

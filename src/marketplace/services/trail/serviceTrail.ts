@@ -1,8 +1,8 @@
 import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import { partWithId } from '#kit/document/partWithId';
 import '../../common/styles/trail.css';
 import './serviceTrail.vqtpl';
 

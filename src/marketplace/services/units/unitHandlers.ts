@@ -5,7 +5,7 @@ import { isEmpty } from '#core/values/kinds';
 import { standWithInput } from '#forms/submission/standingForms';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import '#kit/leaving/answers';
-import { whenRemoved } from '#kit/document/removal';
+import { whenRemoved } from '#kit/document/elements/removal';
 import { addToRequests } from '../../common/lists/requestFields';
 import '../../common/styles/screenParts';
 import '../../orders/details/parts/helpers';

@@ -1,6 +1,6 @@
 import type { Slot } from '#kit/designer/savedWorkspace';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { element } from '../../layouts/columns/element';
 import './columns.css';

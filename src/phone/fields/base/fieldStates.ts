@@ -1,5 +1,5 @@
 import { isBoolean } from '#core/values/kinds';
-import { isTypingOutside } from '#kit/document/typingOutside';
+import { isTypingOutside } from '#kit/document/forms/typingOutside';
 import { isCellShown, showCell } from '../../forms/cells';
 import type { FormElements } from './formElements';
 

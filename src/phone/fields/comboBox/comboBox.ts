@@ -1,8 +1,8 @@
 import './comboBox.css';
 import './wux-combobox.vqtpl';
 import { findOption, isNoChoice, type Option, selectKey } from '#forms/values/options/optionList';
-import { afterPicture } from '#kit/document/afterPicture';
 import { listen } from '#kit/document/listen';
+import { afterPicture } from '#kit/document/page/afterPicture';
 import { registerField } from '../base/registerField';
 import { ChoiceField } from '../choice/choiceField';
 import { ReadOnlyBox } from '../choice/readOnlyBox';

@@ -14,8 +14,8 @@ import {
 import { screenViewData } from '#forms/values/texts/shownText';
 import type { DatePicker } from '#kit/document/calendar/datePicker';
 import { loadDatePicker } from '#kit/document/calendar/loadDatePicker';
+import { whenEntered } from '#kit/document/forms/whenEntered';
 import { listen } from '#kit/document/listen';
-import { whenEntered } from '#kit/document/whenEntered';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
 

@@ -1,7 +1,7 @@
 import '#kit/templateHelpers/helpers';
 import type { HelperOptions } from 'handlebars';
 import { plainText } from '#core/dialogs/plainText';
-import type { PageIds } from '#kit/document/pageIds';
+import type { PageIds } from '#kit/document/elements/pageIds';
 import { engine } from '#workspace/templates/engine';
 import { cleanLabel } from './markers';
 

@@ -2,7 +2,7 @@ import './widgets.css';
 import { Lifetime } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
-import { noticeIn } from '#kit/document/noticeIn';
+import { noticeIn } from '#kit/document/notices/noticeIn';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import { type FormWidget, formUtil } from '#kit/widgets/formWidgets';
 import type { WidgetHost } from '#kit/widgets/inForms/passedEvents';

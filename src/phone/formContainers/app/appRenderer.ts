@@ -4,7 +4,7 @@ import { publish } from '#core/registries/publish';
 import { announceCompletion } from '#forms/containers/completion';
 import { type ContainerMembers, containerOperations } from '#forms/containers/containerOperations';
 import type { ContainerTool, FormContainer } from '#forms/contract/container';
-import { endWith } from '#kit/document/endWith';
+import { endWith } from '#kit/document/elements/endWith';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';

@@ -5,7 +5,7 @@ import { isEmpty } from '#core/values/kinds';
 import type { DrawnButton } from '#forms/containers/buttons/drawnButtons';
 import { type ContainerMembers, containerOperations } from '#forms/containers/containerOperations';
 import type { FormContainer } from '#forms/contract/container';
-import { endWith } from '#kit/document/endWith';
+import { endWith } from '#kit/document/elements/endWith';
 import { $ } from '#kit/document/jquery';
 import '#kit/templateHelpers/helpers';
 import { drawTemplate } from '#kit/views/drawTemplate';

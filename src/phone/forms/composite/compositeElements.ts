@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { isButtonBar, isDateFilter } from '#forms/layout/compositeWidths';
-import { PageIds } from '#kit/document/pageIds';
+import { PageIds } from '#kit/document/elements/pageIds';
 import { addBox, createBox } from '../cells';
 import type { ItemContainer } from '../itemContainer';
 

@@ -1,5 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import { deferSection, sectionSize } from '#kit/document/formSections';
+import { deferSection, sectionSize } from '#kit/document/forms/formSections';
 import { addBox } from '../cells';
 
 /**

@@ -2,7 +2,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { columnWidth } from '#forms/layout/columns';
 import { columnLabelOf, type TableSettings } from '#forms/rows/tableSettings';
-import { DocumentLayer } from '#kit/document/layer';
+import { DocumentLayer } from '#kit/document/elements/layer';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 
 /** The labels and the fields below them have the same share of the width. */

@@ -1,8 +1,8 @@
 import { runSafely } from '#core/log/runSafely';
 import { stringToBoolean } from '#core/values/flags';
 import type { ModelData } from '#forms/model/modelData';
+import { nameRow } from '#kit/document/forms/nameRow';
 import { $ } from '#kit/document/jquery';
-import { nameRow } from '#kit/document/nameRow';
 import { createBox } from '../cells';
 import type { FormCmpManager } from '../cmpManager';
 import { type DrawnItem, ItemIndex } from '../itemIndex';

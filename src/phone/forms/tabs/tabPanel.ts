@@ -21,10 +21,10 @@ import {
 import { addTab, removeTab } from '#forms/tabs/tabList';
 import { addedTabOf, tabLabelOf, wizardOf } from '#forms/tabs/tabSettings';
 import { mayLeaveTab, tabOf } from '#forms/tabs/tabValidity';
-import { endTyping } from '#kit/document/endTyping';
+import { PageIds } from '#kit/document/elements/pageIds';
+import { endTyping } from '#kit/document/forms/endTyping';
+import { showFirstFault } from '#kit/document/forms/showFirstFault';
 import { $ } from '#kit/document/jquery';
-import { PageIds } from '#kit/document/pageIds';
-import { showFirstFault } from '#kit/document/showFirstFault';
 import type { TabLayout, TabLayoutConfiguration } from '../../layouts/tabStrip/tabLayout';
 import { Wizard } from '../../layouts/tabStrip/wizard';
 import { createBox, createCell } from '../cells';

@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { partWithId } from '#kit/document/partWithId';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { writeTitle } from '../currentWorkspace';
 
 const homePage = 'vq-al-card__home-page';

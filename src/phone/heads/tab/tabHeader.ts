@@ -1,8 +1,8 @@
 import { CommManager } from '#core/bus/commManager';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import { isDesigner } from '#kit/layouts/designer';
 import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';

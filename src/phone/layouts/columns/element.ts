@@ -1,4 +1,4 @@
-import { DocumentLayer } from '#kit/document/layer';
+import { DocumentLayer } from '#kit/document/elements/layer';
 
 /** Creates an element with its attributes and children. */
 export function element(

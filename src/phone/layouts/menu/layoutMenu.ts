@@ -1,8 +1,8 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
+import { ownElement } from '#kit/document/elements/ownElement';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import { ownElement } from '#kit/document/ownElement';
 import { layoutTree } from '#kit/layouts/layoutTree';
 import { takeFirstLayout } from '#kit/layouts/openLayout';
 import { leave } from '#kit/leaving/leave';

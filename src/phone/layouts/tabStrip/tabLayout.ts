@@ -7,7 +7,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import type { TabItem, Tabs, TabsConfig } from '#workspace/contract/tabs';
-import '#kit/document/removal';
+import '#kit/document/elements/removal';
 import { designerWorkspace } from '#kit/layouts/designer';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { leave } from '#kit/leaving/leave';

@@ -1,8 +1,8 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { nameInBundle } from '#core/texts/nameInBundle';
+import { ownElement } from '#kit/document/elements/ownElement';
 import { $ } from '#kit/document/jquery';
-import { ownElement } from '#kit/document/ownElement';
 import { takeFirstLayout } from '#kit/layouts/openLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Tabs, TabsConfig } from '#workspace/contract/tabs';

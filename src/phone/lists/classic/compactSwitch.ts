@@ -2,9 +2,9 @@ import type { Owner } from '#core/components/lifetime';
 import { leaving } from '#core/leaving/leaving';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
+import { isHidden, whenShown } from '#kit/document/elements/whenShown';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import { isHidden, whenShown } from '#kit/document/whenShown';
 import type { ListRenderer } from './listRenderer';
 
 type SwitchedList = Pick<

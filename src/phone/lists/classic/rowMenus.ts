@@ -2,7 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
 import type { ListSettings } from '#kit/lists/listSettings';
 import '#kit/document/gestures/longPress';
-import { openRecordMenu } from '#kit/document/recordMenu';
+import { openRecordMenu } from '#kit/document/menus/recordMenu';
 import { readAddress } from '#kit/lists/cells';
 import { allowedMenuFor } from '#kit/menus/menuFor';
 import { rowsOf } from '../shared/rowTaps';

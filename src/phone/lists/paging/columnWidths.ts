@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { id } from '#core/values/ids';
-import { sizeWatcher } from '#kit/document/sizeWatcher';
+import { sizeWatcher } from '#kit/document/elements/sizeWatcher';
 import './columnWidths.css';
 
 const longTable = 'vq-list-long';

@@ -3,7 +3,7 @@ import { $ } from '#kit/document/jquery';
 import '#kit/document/gestures/longPress';
 import type { PressPosition } from '#kit/document/gestures/longPress';
 import { controlAt } from '#kit/document/markup/controls';
-import { openRecordMenu } from '#kit/document/recordMenu';
+import { openRecordMenu } from '#kit/document/menus/recordMenu';
 import { readAddress } from '#kit/lists/cells';
 import { allowedMenuFor } from '#kit/menus/menuFor';
 import { rowsOf } from '../shared/rowTaps';

@@ -1,6 +1,6 @@
 import type { StoreRecord } from '#core/store/storeRecord';
 import { $ } from '#kit/document/jquery';
-import { fillRecordMenu } from '#kit/document/recordMenu';
+import { fillRecordMenu } from '#kit/document/menus/recordMenu';
 import { allowedMenuFor } from '#kit/menus/menuFor';
 import type { ViewActions } from '#kit/menus/viewActions';
 import { frameParts } from '#kit/widgets/frame/frameParts';

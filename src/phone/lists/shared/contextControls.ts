@@ -1,6 +1,6 @@
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { openRecordMenu } from '#kit/document/recordMenu';
+import { openRecordMenu } from '#kit/document/menus/recordMenu';
 import { allowedMenuFor, menuFor } from '#kit/menus/menuFor';
 import type { ViewActions } from '#kit/menus/viewActions';
 import type { WidgetView } from '../../views/widgetView';

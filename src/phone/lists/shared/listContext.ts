@@ -3,7 +3,7 @@ import { vq } from '#core/root';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
-import { runEntries } from '#kit/document/recordMenu';
+import { runEntries } from '#kit/document/menus/recordMenu';
 import { menuFor } from '#kit/menus/menuFor';
 import { ViewActions } from '#kit/menus/viewActions';
 

@@ -7,7 +7,7 @@ import { vq } from '#core/root';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
-import '#kit/document/contextMenu';
+import '#kit/document/menus/contextMenu';
 import type { PressPosition } from '#kit/document/gestures/longPress';
 import { $ } from '#kit/document/jquery';
 import {

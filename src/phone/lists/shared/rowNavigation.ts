@@ -1,6 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { stringToBoolean } from '#core/values/flags';
-import { loadLater } from '#kit/document/lateLibraries';
+import { loadLater } from '#kit/document/page/lateLibraries';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { NavigatedList } from './arrowKeys';
 import { letKeysReachNew } from './rowKeys';

@@ -1,10 +1,10 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { isValidDOMObject } from '#core/values/kinds';
+import { clickForUser } from '#kit/document/gestures/pressByKey';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { controlAt } from '#kit/document/markup/controls';
-import { clickForUser } from '#kit/document/pressByKey';
 import { isSingle, type RowCopy, selectionKind } from '#kit/lists/selection';
 import { type RowTap, raiseTap } from '#kit/lists/tapEvents';
 import { countTaps } from '#kit/lists/tapSeries';

@@ -1,10 +1,10 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { focusPanel } from '#kit/document/forms/panelFocus';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
 import { controlsIn } from '#kit/document/markup/controls';
-import { focusPanel } from '#kit/document/panelFocus';
 import { leave } from '#kit/leaving/leave';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { whenLoaded } from '#kit/windows/failedModule';

@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { showHomePage } from '../../heads/card/cardPage';
 

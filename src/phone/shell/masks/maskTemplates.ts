@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { movingParts } from '#kit/document/loadBar';
+import { movingParts } from '#kit/document/notices/loadBar';
 
 declare global {
   interface VqLib {

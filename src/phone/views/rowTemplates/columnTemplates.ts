@@ -4,7 +4,7 @@ import { isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import { keepChoicesApart } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templates/templateForms';
 import { cellAddress, readAddress } from '#kit/lists/cells';
 import { compile, engine, type Template } from '#workspace/templates/engine';
 import type { ListView, RowStore } from './listOwner';

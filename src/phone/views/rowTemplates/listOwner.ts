@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import type { StoreRecord } from '#core/store/storeRecord';
-import type { KeptFocus } from '#kit/document/keptFocus';
+import type { KeptFocus } from '#kit/document/forms/keptFocus';
 import type { FirstDrawing } from '#kit/views/viewAnnouncements';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { Template } from '#workspace/templates/engine';

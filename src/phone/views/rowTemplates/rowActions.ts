@@ -7,7 +7,7 @@ import { listen, pageOwner } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
 import '#kit/document/gestures/longPress';
 import type { PressPosition } from '#kit/document/gestures/longPress';
-import { openRecordMenu, type RecordMenu } from '#kit/document/recordMenu';
+import { openRecordMenu, type RecordMenu } from '#kit/document/menus/recordMenu';
 import { menuFor } from '#kit/menus/menuFor';
 import type { ViewActions } from '#kit/menus/viewActions';
 import type { ListTemplateView } from './listTemplateView';

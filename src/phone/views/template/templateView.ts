@@ -1,6 +1,6 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { bindTemplateHooks, unbindTemplateHooks } from '#kit/document/templateHooks';
+import { bindTemplateHooks, unbindTemplateHooks } from '#kit/document/templates/templateHooks';
 import { templateSettings } from '#kit/views/templateConfig';
 import { askAboutContent } from '../askAboutContent';
 import { RecordsView } from '../recordsView';

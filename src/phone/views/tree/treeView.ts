@@ -2,7 +2,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { ListValue } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
-import { bindNodeEvents } from '#kit/document/nodeEvents';
+import { bindNodeEvents } from '#kit/document/templates/nodeEvents';
 import { TreeDrawing } from '#kit/tree/treeDrawing';
 import {
   childrenOf,

@@ -1,11 +1,11 @@
 import { takeStep } from '#core/leaving/leaving';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
-import { endTyping } from '#kit/document/endTyping';
+import { endTyping } from '#kit/document/forms/endTyping';
+import { isUsersPress } from '#kit/document/gestures/pressByKey';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { listen } from '#kit/document/listen';
-import { isUsersPress } from '#kit/document/pressByKey';
-import { showFromTop } from '#kit/document/showFromTop';
+import { showFromTop } from '#kit/document/page/showFromTop';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { pageCount, pageWindow } from '#kit/lists/paging';
 import type { ListTable } from '../view/listTable';

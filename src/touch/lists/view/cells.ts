@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
-import { keepChoicesApart } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templates/templateForms';
 import { formatCell, isTicked } from '#kit/lists/cells';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import { drawTemplate } from '#kit/views/drawTemplate';

@@ -1,8 +1,8 @@
 import { focusQuietly } from '#core/events/quietFocus';
 import type { RecordChange } from '#core/store/recordChanges';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { endTyping } from '#kit/document/endTyping';
-import { fieldValue } from '#kit/document/fieldValue';
+import { endTyping } from '#kit/document/forms/endTyping';
+import { fieldValue } from '#kit/document/forms/fieldValue';
 
 type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 

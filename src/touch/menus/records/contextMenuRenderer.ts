@@ -3,9 +3,9 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { isArray, isEmpty, isFunction, isObject } from '#core/values/kinds';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { $ } from '#kit/document/jquery';
 import { elementWithId } from '#kit/document/markup/controls';
-import { partWithId } from '#kit/document/partWithId';
 import {
   callFormContainerHandler,
   customMenuHandler,

@@ -1,6 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
 import { holdForAnswer } from '#core/leaving/sentParts';
-import { holdsFields } from '#kit/document/holdsFields';
+import { holdsFields } from '#kit/document/forms/holdsFields';
 import { listen } from '#kit/document/listen';
 import { controlAt } from '#kit/document/markup/controls';
 import { placeBeside } from '#kit/responsive/placing';

@@ -1,7 +1,7 @@
 import { needs } from '#core/needs';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
-import { partWithId } from '#kit/document/partWithId';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { userName } from '#kit/session/userName';
 import { drawTemplate } from '#kit/views/drawTemplate';

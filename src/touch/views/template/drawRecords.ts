@@ -2,7 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
-import { keepChoicesApart } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templates/templateForms';
 import { rowColumns, rowTemplateData } from '#kit/views/rowTemplateData';
 import { templateSettings } from '#kit/views/templateConfig';
 import { drawWholeTemplate } from '#kit/views/wholeTemplate';

@@ -2,7 +2,7 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
-import { endWith } from '#kit/document/endWith';
+import { endWith } from '#kit/document/elements/endWith';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LoadedLayout, LoadedLayoutConfig, Portal } from '#workspace/contract/containers';
 import type { LayoutManager } from '#workspace/managers/layoutManager';

@@ -3,7 +3,7 @@ import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
-import { endWith } from '#kit/document/endWith';
+import { endWith } from '#kit/document/elements/endWith';
 import { $ } from '#kit/document/jquery';
 import { type Arrangement, arrangementOf, columnOf } from '#kit/layouts/blockColumns';
 import { showSlides } from '#kit/responsive/slides';

@@ -4,7 +4,7 @@ import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
-import { noticeIn } from '#kit/document/noticeIn';
+import { noticeIn } from '#kit/document/notices/noticeIn';
 import { TabStrip } from '#kit/responsive/tabStrip';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import { Apps, type Placement } from '#workspace/managers/appLoader';

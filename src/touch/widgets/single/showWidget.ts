@@ -1,6 +1,6 @@
 import { VLCR } from '#core/registries/componentRegistry';
+import { whenRemoved } from '#kit/document/elements/removal';
 import { $ } from '#kit/document/jquery';
-import { whenRemoved } from '#kit/document/removal';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 

@@ -1,8 +1,8 @@
 import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
-import { partWithId } from '#kit/document/partWithId';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import { closePopup, openPopup } from '../../page/popup/popup';
 import { utility } from '../../page/utility';

@@ -5,7 +5,7 @@ import { element } from '#kit/document/element';
 import { onFirstTap } from '#kit/document/gestures/repeatedTap';
 import { $ } from '#kit/document/jquery';
 import { controlsIn, elementWithId } from '#kit/document/markup/controls';
-import { nameByHeading } from '#kit/document/nameByHeading';
+import { nameByHeading } from '#kit/document/workspaces/nameByHeading';
 import { leave } from '#kit/leaving/leave';
 import { closePopup, onceClosed, openPopup, type PopupSettings } from '../../page/popup/popup';
 import { scroll } from '../../page/scroller/scroller';

@@ -1,5 +1,5 @@
 import type { LineRules } from '#forms/checks/enteredLines';
-import { fitsAfterEdit, undoEdits } from '#kit/document/blockInput';
+import { fitsAfterEdit, undoEdits } from '#kit/document/forms/blockInput';
 import type { FieldConfig } from '#kit/fields/base/fieldConfig';
 import type { TextControl } from '#kit/fields/base/typing';
 import { characterMask, type TypedCharacters, takeRegisteredType } from './typedCharacters';

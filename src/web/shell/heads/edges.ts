@@ -3,7 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { VLHFR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { isFunction } from '#core/values/kinds';
-import { DocumentLayer } from '#kit/document/layer';
+import { DocumentLayer } from '#kit/document/elements/layer';
 
 interface EdgeConfig {
   parentElem?: JQuery;

@@ -1,10 +1,10 @@
 import { isBoolean, isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
-import { fieldValue } from '#kit/document/fieldValue';
+import { fieldValue } from '#kit/document/forms/fieldValue';
+import { isTypingOutside } from '#kit/document/forms/typingOutside';
 import { $ } from '#kit/document/jquery';
 import { controlsIn } from '#kit/document/markup/controls';
-import { isTypingOutside } from '#kit/document/typingOutside';
 import { choose, tick } from '../shared/choices';
 import { marked } from '../shared/recordMarks';
 import { writeText } from '../shared/writeText';

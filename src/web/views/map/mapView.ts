@@ -5,7 +5,7 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
-import { endWith } from '#kit/document/endWith';
+import { endWith } from '#kit/document/elements/endWith';
 import { type Place, placesIn } from '#kit/views/places';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';

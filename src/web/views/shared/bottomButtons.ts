@@ -1,8 +1,8 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { plainName } from '#core/texts/nameInBundle';
 import { element } from '#kit/document/element';
+import { pressByKey } from '#kit/document/gestures/pressByKey';
 import { listen } from '#kit/document/listen';
-import { pressByKey } from '#kit/document/pressByKey';
 import type { BottomButtons } from '#workspace/widgets/viewRecords';
 import type { PagedView } from '../../lists/pages';
 import { viewText } from './viewParts';

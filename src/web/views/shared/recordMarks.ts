@@ -1,7 +1,7 @@
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty, isObject } from '#core/values/kinds';
-import { fieldValue } from '#kit/document/fieldValue';
+import { fieldValue } from '#kit/document/forms/fieldValue';
 import { choose, tick } from './choices';
 import { writeText } from './writeText';
 

@@ -4,10 +4,10 @@ import { listPaths, listValueIn, totalOf, uniqueColumnPath } from '#core/store/l
 import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
+import { KeptFocus } from '#kit/document/forms/keptFocus';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
-import { KeptFocus } from '#kit/document/keptFocus';
 import { listen } from '#kit/document/listen';
-import { noticeIn } from '#kit/document/noticeIn';
+import { noticeIn } from '#kit/document/notices/noticeIn';
 import { lacksRecords, positive } from '#kit/lists/paging';
 import { drawChanges } from '#kit/lists/shownChanges';
 import { FailedLoad } from '#kit/widgets/failedLoad';

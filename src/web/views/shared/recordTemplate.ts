@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { keepChoicesApart } from '#kit/document/templateForms';
+import { keepChoicesApart } from '#kit/document/templates/templateForms';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { compile, withCompiler } from '#workspace/templates/engine';
 

@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
+import { whenRemoved } from '#kit/document/elements/removal';
 import { everyTap } from '#kit/document/gestures/repeatedTap';
-import { whenRemoved } from '#kit/document/removal';
 import { isRightToLeft } from '#kit/layouts/direction';
 import './slideRow.css';
 

@@ -1,6 +1,6 @@
 import { Component } from '#core/components/component';
 import type { Store } from '#core/store/store';
-import { endWith } from '#kit/document/endWith';
+import { endWith } from '#kit/document/elements/endWith';
 import type { RequestingView } from '#kit/widgets/requests/viewRequest';
 import type { WebViewConfig } from '../../widgets/viewConfig';
 

@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
+import { pressByKey } from '#kit/document/gestures/pressByKey';
 import { listen } from '#kit/document/listen';
-import { pressByKey } from '#kit/document/pressByKey';
 import { pictureAddress } from '#kit/files/pictureAddress';
 import { createSlideRow } from '../shared/slideRow';
 import type { Zoom } from './zoom';

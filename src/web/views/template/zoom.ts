@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { element } from '#kit/document/element';
-import { float } from '#kit/document/floating';
+import { float } from '#kit/document/elements/floating';
 import { listen } from '#kit/document/listen';
 import { pictureAddress } from '#kit/files/pictureAddress';
 import { placeBeside } from '#kit/responsive/placing';

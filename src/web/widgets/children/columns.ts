@@ -1,7 +1,7 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
+import { ownElement } from '#kit/document/elements/ownElement';
 import { $ } from '#kit/document/jquery';
-import { ownElement } from '#kit/document/ownElement';
 import type { ColumnsKind } from '#metadata/holders/workspaces/definitions';
 import type { LayoutColumns } from '../../shell/containerTypes';
 import {

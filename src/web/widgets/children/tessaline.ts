@@ -1,7 +1,7 @@
 import { Lifetime } from '#core/components/lifetime';
 import { isFunction } from '#core/values/kinds';
+import { whenRemoved } from '#kit/document/elements/removal';
 import { $ } from '#kit/document/jquery';
-import { whenRemoved } from '#kit/document/removal';
 import { TabStrip } from '#kit/responsive/tabStrip';
 import './children.css';
 

@@ -2,7 +2,7 @@ import { raiseErrorWin } from '#core/dialogs/errorWindow';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { callWhenInPlace } from '#kit/document/markup/callWhenInPlace';
-import { noteWindow } from '#kit/document/windowAround';
+import { noteWindow } from '#kit/document/workspaces/windowAround';
 import { type ButtonSettings, windowButtons } from '#kit/windows/dialogButtons';
 import type { DialogWindow, DialogWindowConfig } from '#workspace/contract/dialog';
 import type { WindowContent } from '#workspace/contract/window';

@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { afterPicture } from '#kit/document/afterPicture';
+import { afterPicture } from '#kit/document/page/afterPicture';
 import { registerType } from '../../../toolkit/base/component';
 import type { Emitter } from '../../../toolkit/base/emitter';
 import type { ListGrid } from '../grid/listGrid';

@@ -7,7 +7,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { Fields } from '#core/store/storeRecord';
 import { VRB } from '#core/texts/resourceBundle';
 import { formsLostWith, standingForms } from '#forms/submission/standingForms';
-import { afterPicture } from '#kit/document/afterPicture';
+import { afterPicture } from '#kit/document/page/afterPicture';
 import { Emitter } from '../../../toolkit/base/emitter';
 import { Panel } from '../../../toolkit/panel/panel';
 import type { RequestOptions } from '../../../toolkit/requests/request';

@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
-import { noticeIn } from '#kit/document/noticeIn';
+import { noticeIn } from '#kit/document/notices/noticeIn';
 import type { SortDirection } from '#kit/lists/sorting';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import { desktopRequests } from '#kit/widgets/requests/desktopRequests';

@@ -1,4 +1,4 @@
-import { afterPicture } from '#kit/document/afterPicture';
+import { afterPicture } from '#kit/document/page/afterPicture';
 import type { GridPanel } from '../../../toolkit/grid/gridPanel';
 import type { TableView } from '../../../toolkit/grid/tableView';
 import type { GridStore } from '../store/gridStore';

@@ -5,7 +5,7 @@ import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { RequestParams } from '#core/server/requestConfig';
 import { VRB } from '#core/texts/resourceBundle';
-import { afterPicture } from '#kit/document/afterPicture';
+import { afterPicture } from '#kit/document/page/afterPicture';
 import { Emitter } from '../../../toolkit/base/emitter';
 import { CheckSelection } from '../../../toolkit/grid/checkSelection';
 import { Panel } from '../../../toolkit/panel/panel';

@@ -1,4 +1,4 @@
-import { afterPicture } from '#kit/document/afterPicture';
+import { afterPicture } from '#kit/document/page/afterPicture';
 import { preferences } from '#metadata/preferences/preferences';
 import type { GridRows, RowsSettings } from '../../../toolkit/grid/gridRows';
 import { PromptRows } from '../../../toolkit/grid/promptRows';

@@ -1,8 +1,8 @@
 import type { Owner } from '#core/components/lifetime';
+import { partWithId } from '#kit/document/elements/partWithId';
 import { isFromEdge, type SwipeStart } from '#kit/document/gestures/gestures';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import { partWithId } from '#kit/document/partWithId';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { slideTo } from '#kit/responsive/carousel';
 import './phoneTabs.css';

@@ -1,4 +1,4 @@
-import { keepInEntry } from '#kit/document/historyEntries';
+import { keepInEntry } from '#kit/document/history/historyEntries';
 import { addToRequests } from '../../../common/lists/requestFields';
 import { orderDetails } from '../../record/orderDetails';
 

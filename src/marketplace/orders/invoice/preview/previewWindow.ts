@@ -9,7 +9,7 @@ import { $ } from '#kit/document/jquery';
 import '#kit/document/controls/tickedOptions';
 import { loadCleaner } from '#kit/document/markup/cleaner';
 import { contentMarkup } from '#kit/document/markup/cleanMarkup';
-import '#kit/document/removal';
+import '#kit/document/elements/removal';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
 import { showError } from '../../../common/screens/dialogBox';
 import { guardTaps } from '../../../common/screens/tapGuard';

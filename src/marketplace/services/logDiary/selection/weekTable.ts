@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { $ } from '#kit/document/jquery';
-import { noticeIn } from '#kit/document/noticeIn';
+import { noticeIn } from '#kit/document/notices/noticeIn';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import { widgets } from '#workspace/widgets/widgets';
 import type { LogRow } from '../../requests/records';
