@@ -1,7 +1,7 @@
 import { page } from '../server/page';
 import type { RequestConfig } from '../server/requestConfig';
 
-export type SentRequest = Pick<RequestConfig, 'isChange' | 'sentForms' | 'syncMode'>;
+type SentRequest = Pick<RequestConfig, 'isChange' | 'sentForms' | 'syncMode'>;
 
 /**
  * Keeps users from losing what they have entered, and what they are sending. `src/kit/leaving/answers.ts` gives the answers

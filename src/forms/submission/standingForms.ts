@@ -82,19 +82,6 @@ export function holdsEntries(part: Element): boolean {
 export const losesWithPage = (ownParts?: Element[]): boolean =>
   formsLostWith(undefined, ownParts).length > 0 || entriesOfPage.some((hasEntries) => hasEntries());
 
-/** Returns what tells of entries, for each form or table on the page that has some. */
-const findFilled = () =>
-  [...standing.values(), ...entriesOfPage].filter((hasEntries) => hasEntries());
-
-/**
- * Call this when the user has agreed to lose what they have entered on the page. The returned function tells whether they
- * would lose anything else by now.
- */
-export function noteAgreedLoss(): () => boolean {
-  const agreed = findFilled();
-  return () => findFilled().some((filled) => !agreed.includes(filled));
-}
-
 /**
  * The user has agreed to lose what they have entered, so what their step leads to asks no more. If a form stays after
  * all, as when the next screen can't be loaded, later steps ask again.
