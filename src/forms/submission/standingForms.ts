@@ -1,5 +1,4 @@
 import type { Owner } from '#core/components/lifetime';
-import { finishTyping } from '#core/events/finishTyping';
 import { isBeingSent } from '#core/leaving/sentParts';
 import type { FormWrapper } from '../contract/wrapper';
 import type { FormManager } from '../manager/formManager';
@@ -68,12 +67,6 @@ export const formsLostWith = (part?: Element, ownParts: Element[] = []): Standin
     .filter(([form]) => !ownParts.some((own) => own.contains(viewOf(form))))
     .filter(([form, hasInput]) => !givenUp.has(form) && hasInput() && !isBeingSent(viewOf(form)))
     .map(([form]) => form);
-
-/** Returns whether a part of the page has to stay when code opens something in its place. */
-export function holdsEntries(part: Element): boolean {
-  finishTyping();
-  return isBeingSent(part) || formsLostWith(part).length > 0;
-}
 
 /**
  * Returns whether the user would lose anything with the page, as by a reload. What stands in the given parts doesn't count,
