@@ -84,7 +84,7 @@ const price = [
   mandatory('PRICE', 'AMOUNT', { ...inChosenCurrency, ...withHelp }),
   item('STOCK_VALUE', 'AMOUNT', { linkedCurrComp: 'CURRENCY', ...formatsWhileTyping }),
   item('TAX_RATE', 'RATE_FIELD'),
-  item('LEAST_ORDER', 'TEXT', { vType: 'NUMBER', maxLength: '4' }),
+  item('LEAST_ORDER', 'TEXT', { vType: 'NUMBER' }),
   item('EMPTY_BESIDE_LEAST_ORDER', 'EMPTY-CELL'),
   item('DISCOUNTS_TITLE', 'TITLE', heading('Discounts for large orders')),
   table(discountRow, 1, { ...extensible, ...wide }),

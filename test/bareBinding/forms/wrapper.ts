@@ -1,4 +1,5 @@
 import { VLCR } from '#core/registries/componentRegistry';
+import '#kit/leaving/answers';
 import { validateForm } from '#forms/checks/validateItems';
 import type { FormField, MultiForm } from '#forms/contract/field';
 import type { ProcessedForm } from '#forms/contract/itemConfig';

@@ -204,6 +204,6 @@ test('what the renderer of a script writes is markup, and a value that it return
     expect(element.querySelector('b')?.outerHTML).toBe('<b>Late</b>');
     expect(element.textContent).toBe('Late & open');
     element.remove();
-    expect(draw(column as Column, '<i>1</i>').element.textContent).toBe('<i>1</i>');
+    expect(draw(column as Column, '<i>1</i> &amp; 2').element.textContent).toBe('<i>1</i> & 2');
   }
 });

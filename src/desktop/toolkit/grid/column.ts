@@ -1,5 +1,6 @@
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { formatData } from '#device/display/formatData';
 import { contentMarkup } from '#kit/document/markup/cleanMarkup';
 import { engine } from '#workspace/templates/engine';
@@ -71,8 +72,8 @@ export function drawWith(
   if (!renderer) return value as Content;
   if (isString(renderer)) return formatData(renderer, value) as Content;
   const content: Content = renderer.apply(scope, given);
-  const isText = renderer.returnsText || content === value || !isString(content);
-  return isText ? content : new engine.SafeString(contentMarkup(content));
+  if (renderer.returnsText || !isString(content)) return content;
+  return content === value ? htmlDecode(content) : new engine.SafeString(contentMarkup(content));
 }
 
 /** "left" means the start of the line. */
