@@ -2,9 +2,9 @@ import { Lifetime, type Owner } from '#core/components/lifetime';
 import { isBeingSent } from '#core/leaving/sentParts';
 import { standWithInput } from '#forms/submission/standingForms';
 import { formFrameOf, senderOf, widgetPopupOf, windowOf } from '../document/forms/formParts';
-import { type Entry, type EntryPlace, type NoteEntry, noteFields } from './entries';
-import './answers';
 import { controlsIn } from '../document/markup/controls';
+import './answers';
+import { type Entry, type EntryPlace, type NoteEntry, noteFields } from './entries';
 import { isTaken } from './takenChange';
 
 interface RowEntry {

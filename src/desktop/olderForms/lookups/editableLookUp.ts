@@ -39,7 +39,7 @@ export class EditableLookUp extends LookupBox {
   /** No search is due for this text: the server has answered one, or the text comes from code. */
   declare private settledText: string;
   /** The text of the newest search. */
-  declare private searchedText?: string;
+  private searchedText?: string;
   /** The user has to choose a match once they have left the text in which they type. */
   declare private isChoiceDue: boolean;
 
