@@ -3,7 +3,6 @@ import { outcomeOf } from '#core/server/outcome';
 import { isEmpty } from '#core/values/kinds';
 import { showRefusal } from '../containers/defaultSubmit/submitAnswer';
 import { closeContainer } from '../containers/openContainers';
-import '../containers/lockForm';
 import type { ActionConfig } from '../contract/container';
 import type { ModelData } from '../model/modelData';
 import type { ActionAnswer, StoredRequest } from './answers';

@@ -17,7 +17,6 @@ import { getFormObj } from '../containerForms';
 import { letRead } from '../heldButtons';
 import type { OpenContainer } from '../openContainers';
 import { restoreOptionLists } from '../optionLists';
-import '../lockForm';
 import { closeStep, openStep } from './stepWindow';
 import {
   isGood,
