@@ -12,7 +12,6 @@ async function goTo(hash: string) {
   await hasChanged;
 }
 
-// The browser lets no page in a frame refuse a step, so each one here is undone.
 it("the browser's back key is for the window on top, and the app's own step back is not", async () => {
   const element = document.createElement('div');
   document.body.append(element);

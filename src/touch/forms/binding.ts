@@ -23,7 +23,8 @@ setFieldBinding({
   },
   closeOnBack(id, close) {
     enterAddress({ id, close });
-    return () => leaveAddress(id);
+    // The browser first has to return from the entry to which the back key has led.
+    return () => onceFollowed(() => leaveAddress(id));
   },
   chooseMedia,
   appendsFiles: () => vq.componentproperties?.MEDIA?.appendToList === true,
@@ -38,7 +39,6 @@ setFieldBinding({
     page.show();
     const stopListening = letWindowsTakeBackKey(() => {
       const isOnTop = HashManager.getHashData().POPUP_ID === addressId;
-      // An older browser first has to return from the entry before.
       if (isOnTop) onceFollowed(onBackKey);
       return isOnTop;
     });

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { CommManager } from '#core/bus/commManager';
-import { type HistoryStep, holdSteps } from '#kit/document/history/historySteps';
+import { holdSteps } from '#kit/document/history/historySteps';
+import type { HistoryStep } from '#kit/document/history/stepRules';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';

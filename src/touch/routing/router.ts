@@ -7,7 +7,7 @@ import { ownGlobal } from '#core/values/ownGlobal';
 import { letWindowsTakeBackKey, tellOpening } from '#device/lifeCycle/backKey';
 import { entryOnShow, replaceAddress } from '#kit/document/history/historyEntries';
 import {
-  followDetours,
+  followReturns,
   hasAgreedToStep,
   holdSteps,
   stepBack,
@@ -230,7 +230,7 @@ holdSteps(({ isFromSpare, to, stepsBack }) => {
   if (mustStay) take(route.stay());
   return mustStay;
 });
-followDetours(tellSettled);
+followReturns(tellSettled);
 closeWindowsByBrowser();
 addEventListener('hashchange', ({ newURL }) => {
   // Of several changes at once only the last one counts.

@@ -3,10 +3,12 @@ export interface Entry {
   number: number;
   /** The entry shows the same screen as the one before. */
   isSpare: boolean;
+  /** A link or a script has added the entry, and the app sees it for the first time. */
+  isNew: boolean;
   address: string;
 }
 
-let latest: Entry = { number: -1, isSpare: false, address: '' };
+let latest: Entry = { number: -1, isSpare: false, isNew: true, address: '' };
 
 /** Returns the entry that was on show when the app last looked, which is before a step that the browser has just done. */
 export const latestEntry = (): Entry => latest;
@@ -14,9 +16,10 @@ export const latestEntry = (): Entry => latest;
 /** Returns the entry on show, which gets a number if it is new. */
 export function entryOnShow(): Entry {
   const { entry, isSpare = false } = history.state ?? {};
-  const number: number = entry ?? latest.number + 1;
-  if (entry === undefined) keepInEntry({ entry: number });
-  latest = { number, isSpare, address: location.href };
+  const isNew = entry === undefined;
+  const number: number = isNew ? latest.number + 1 : entry;
+  if (isNew) keepInEntry({ entry: number });
+  latest = { number, isSpare, isNew, address: location.href };
   return latest;
 }
 
