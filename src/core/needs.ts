@@ -62,8 +62,8 @@ export interface SystemPreferences {
 }
 
 export interface CurrencyMetadata {
-  /** Returns the number of decimals of each currency. */
-  getCurrDecimalPlaceList(): Record<string, string>;
+  /** Returns the number of decimals of each currency, as the server has sent them: a record or JSON text. */
+  getCurrDecimalPlaceList(): Record<string, string> | string;
   getDefaultCurrency(): string | null;
 }
 

@@ -1,8 +1,20 @@
 import { needs } from '../needs';
+import { decode } from '../values/encoding';
+import { isString } from '../values/kinds';
 import { defaultDecimals } from './grouping';
 
-const listedDecimals = (currency: string) =>
-  Number.parseInt(needs.currencies.getCurrDecimalPlaceList()[currency] ?? '', 10);
+/** The last text stays decoded, since every amount on the screen asks for its currency. */
+let decoded = { text: '', list: {} as Record<string, string> };
+
+/** Some servers send the list as JSON text. */
+function decimalsList(): Record<string, string> {
+  const given = needs.currencies.getCurrDecimalPlaceList();
+  if (!isString(given)) return given;
+  if (given !== decoded.text) decoded = { text: given, list: given ? decode(given) : {} };
+  return decoded.list;
+}
+
+const listedDecimals = (currency: string) => Number.parseInt(decimalsList()[currency] ?? '', 10);
 
 /** If a bank has no currency, this may be the text "null". */
 function defaultCurrency(): string {

@@ -41,6 +41,16 @@ test.each([
   expect(shownAmount(stored, settings)).toBe(shown);
 });
 
+test('the server may list the decimals of the currencies as JSON text', () => {
+  const { metadata } = vq.globalcurrency ?? {};
+  const shown = (list: string) => {
+    if (metadata) metadata.getCurrDecimalPlaceList = () => list;
+    return shownAmount('12.345', { currency: 'KWD', appendCurrMode: 'SUFFIX' });
+  };
+  const lists = ['{"KWD":"3"}', '{"KWD":"2"}', ''];
+  expect(lists.map(shown)).toEqual(['12.345 KWD', '12.34 KWD', '12.34']);
+});
+
 test("without a currency the bank's gives the decimals, and one that is not listed has two", () => {
   setBankCurrency('KWD');
   const shown = (currency?: string) => shownAmount('5', { currency, appendCurrMode: 'SUFFIX' });
