@@ -13,6 +13,8 @@ import { Panel } from '../../../toolkit/panel/panel';
 import type { RequestOptions } from '../../../toolkit/requests/request';
 import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { PagingGrid } from '../paging/pagingGrid';
+import { GridStore } from '../store/gridStore';
+import { ListGrid } from './listGrid';
 import type { ListGridSettings } from './listGridTypes';
 
 /** The requests that wait for an answer, the newest last. */
@@ -23,7 +25,7 @@ takeRequests((request) => void sent.push(request));
 const steps = ['beforeDataLoad', 'afterDataLoad', 'beforeload', 'aftertemplateload'];
 
 let owner: Panel;
-let grid: PagingGrid;
+let grid: ListGrid;
 let heard: string[];
 
 function open(settings: Partial<ListGridSettings> = {}): void {
@@ -287,6 +289,19 @@ test('an answer renames the columns that it names, and they keep these headers',
   grid.reload();
   answer(0, { MODIFIED_COLUMN_NAMES: { NO: 'Invoice' } });
   expect(headers()).toEqual([['Invoice', 'Invoice'], ...renamed]);
+});
+
+test('a script shows a store of its own in any panel, and asks for its records without a widget', async () => {
+  const store = new GridStore({ baseParams: { KIND: 'A' }, data: [{ NO: 'X' }] });
+  grid = new ListGrid({ id: 'OWN', cm: [{ id: 'NO', dataIndex: 'NO' }], store });
+  owner = new Panel({ header: false, layout: 'fit', width: 400, height: 300, items: [grid] });
+  owner.render(document.body);
+  await expect.poll(() => owner.body.textContent).toContain('X');
+  grid.reload();
+  expect(fieldsSent()).toEqual({ KIND: 'A' });
+  answer(45);
+  await vi.waitFor(() => expect(isCovered()).toBe(false));
+  expect([grid.store, store.getCount()]).toEqual([store, 45]);
 });
 
 test('a list says what it loads, if it has a text of its own for that', () => {

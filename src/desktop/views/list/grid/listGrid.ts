@@ -11,6 +11,7 @@ import type { ListState, ListView } from '#workspace/contract/listView';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { mask, unmask } from '../../../toolkit/masks/mask';
+import type { Panel } from '../../../toolkit/panel/panel';
 import { gridIdOf } from '../../../widgets/header/headerId';
 import { codesOf } from '../../records/requestSource';
 import type { FilterRow, GridFilterPlugin } from '../filters/filterTypes';
@@ -51,7 +52,8 @@ type ListOperations = Pick<
  * the steps of each load. A subclass sets its differences in `derive`.
  */
 export class ListGrid extends GridPanel implements ListOperations {
-  override owner?: ListOwner;
+  /** A script may put a list of its own into any panel. */
+  override owner?: Panel & Partial<ListOwner>;
   declare store: GridStore;
   declare view: ListGridView;
   declare widgetId: string;
@@ -118,9 +120,12 @@ export class ListGrid extends GridPanel implements ListOperations {
   override initComponent(): void {
     this.widgetId = this.id.slice(0, -gridIdOf('').length);
     const viewMd = { ...codesOf(this), VIEW_ID: this.view_id };
-    this.ownFields = viewRequest(desktopRequests.grid, { widgetId: this.widgetId, viewMd });
+    // The store of a script has other records than those of a widget.
+    this.ownFields = this.store
+      ? {}
+      : viewRequest(desktopRequests.grid, { widgetId: this.widgetId, viewMd });
     this.stateId ??= `${this.id}_${this.view_id}_GV`;
-    this.store = this.createStore({
+    this.store ??= this.createStore({
       baseParams: { ...this.ownFields },
       recordType: this.recordType,
       sortInfo: this.sortConfig,

@@ -7,7 +7,7 @@ import type { MultiViewHeader } from '../../../widgets/header/headerTypes';
 import type { ChosenRecords, MultiView } from '../../../widgets/multiView/multiViewTypes';
 import type { FilterRow, GridFilterPlugin } from '../filters/filterTypes';
 import type { NarrowColumnModel } from '../narrow/narrowColumns';
-import type { RecordField } from '../store/gridStore';
+import type { GridStore, RecordField } from '../store/gridStore';
 
 /** The panel around a grid, with the members that the grid needs. */
 export interface ListOwner extends Panel {
@@ -19,7 +19,9 @@ export interface ListOwner extends Panel {
 }
 
 /** The settings from which the panel builds every list grid. Server scripts may build one, too. */
-export interface ListGridSettings extends Omit<GridSettings, 'store'> {
+export interface ListGridSettings extends GridSettings {
+  /** Only scripts give one. Its requests have no fields of a widget. */
+  store?: GridStore;
   /** The id of the widget, followed by "__GRID". */
   id: string;
   view_id?: string;

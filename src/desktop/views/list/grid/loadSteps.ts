@@ -44,7 +44,7 @@ export class LoadSteps {
     const { grid } = this;
     const { store, widgetId, owner, settling, tellsDrawing } = grid;
     // The frame of the widget fits its height to the records.
-    owner?.mvConf.fireEvent('resizeafterdatacall', store.getCount());
+    owner?.mvConf?.fireEvent('resizeafterdatacall', store.getCount());
     callHandler(grid, VWEC.AFTER_DATA_LOAD, widgetId, options, activeState, rows);
     if (hasFailed) this.tellFailure();
     else this.showText();
@@ -55,7 +55,7 @@ export class LoadSteps {
     });
     delete store.baseParams.REFRESH_DATA;
     if (tellsDrawing) callHandler(grid, VWEC.BEFORE_TEMPLATE_LOAD, widgetId, store, activeState);
-    owner?.mvConf.loadHandler?.();
+    owner?.mvConf?.loadHandler?.();
   }
 
   /** An empty list keeps the text of the last answer, if there was one. */

@@ -23,6 +23,6 @@ export function takeStoredState(grid: ListGrid): void {
   const { field, direction } = grid._sortInfo ?? {};
   store.sortInfo = field && direction ? { field, direction } : undefined;
   if (grid.selectedCcy) tellCurrency(grid, grid.selectedCcy);
-  if (viewTitle) grid.owner?.mvh.updateViewTitle(viewTitle);
+  if (viewTitle) grid.owner?.mvh?.updateViewTitle(viewTitle);
   stateStore.clear(stateId);
 }

@@ -142,7 +142,7 @@ test('a press on a group raises its events, unless it is meant for the link', ()
     grid.on(`group${name}`, (_grid, field, value) => events.push([name, field, value]));
   }
   const menus = vi.fn();
-  grid.owner?.mvConf.on('contextclick', (field, value, row) => menus(field, value, row?.id));
+  grid.owner?.mvConf?.on('contextclick', (field, value, row) => menus(field, value, row?.id));
   press(links()[0]);
   const [pune, , , empty] = lines();
   press(empty);

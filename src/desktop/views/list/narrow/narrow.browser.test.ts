@@ -118,7 +118,7 @@ test('a click in a narrow row selects it and tells the widget once, and its cont
     grid.on(event, (_grid: unknown, row: number) => told.push(`${event} ${row}`));
   }
   const clicked: unknown[] = [];
-  grid.owner?.mvConf.on('cellclick', (column: string) => clicked.push(column));
+  grid.owner?.mvConf?.on('cellclick', (column: string) => clicked.push(column));
   const selected = () =>
     grid
       .getSelectionModel()
