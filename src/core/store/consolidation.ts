@@ -6,6 +6,7 @@ import {
   addRecord,
   type ChangeRecord,
   changeRecords,
+  mergeRecord,
   putRecord,
   type RecordChange,
   removeRecord,
@@ -78,10 +79,6 @@ export class Consolidation {
   }
 
   mergeData(given: StoreRecord[], consolidated: StoreRecord[], options?: object): StoreRecord[] {
-    const mergeRecord: ChangeRecord = (held, record) => {
-      if (held.find(record)) return updateRecord(held, record);
-      return addRecord(held, record).map((change) => ({ ...change, updatedRecord: record }));
-    };
     return this.change(mergeRecord, given, consolidated, options);
   }
 

@@ -99,7 +99,7 @@ export class EditableRecords extends SelectableRecords {
     this.render(this.consolidatedRecords);
   }
 
-  private changeRemote(change: ChangeRecord, given: StoreRecord[], options?: object): void {
+  protected changeRemote(change: ChangeRecord, given: StoreRecord[], options?: object): void {
     const { records, changes } = changeRecords(change, this.records, this.colId, given);
     this.addUniqueRecAttributes(addedRecords(changes));
     this.deselectRemoved(changes);

@@ -34,6 +34,12 @@ export const updateRecord: ChangeRecord = (held, given) => {
   return [{ operation: 'UPDATE', oldRecord, newRecord: record, updatedRecord: given }];
 };
 
+/** Updates the stored record, or adds the given one. */
+export const mergeRecord: ChangeRecord = (held, given) => {
+  if (held.find(given)) return updateRecord(held, given);
+  return addRecord(held, given).map((change) => ({ ...change, updatedRecord: given }));
+};
+
 /** Replaces the stored record with the given one. */
 export const putRecord: ChangeRecord = (held, given) => {
   const operation = held.find(given) ? 'UPDATE' : 'ADD';

@@ -1,6 +1,7 @@
 import { countRequests } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
 import { listPaths, listValueIn, totalOf, uniqueColumnPath } from '#core/store/listAnswer';
+import { mergeRecord } from '#core/store/recordChanges';
 import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
@@ -45,6 +46,11 @@ class PageStore extends Store {
     this.records = [];
     this.totalAvailableRecords = totalOf(listValueIn(answer));
     super.processData(answer);
+  }
+
+  /** Business code may give only the fields that change. */
+  override mergeRemoteData(given: StoreRecord[], options?: object): void {
+    this.changeRemote(mergeRecord, given, options);
   }
 }
 

@@ -11,16 +11,19 @@ import { createHost, describeContainer, describeWidget, prepare, textsOf } from 
 import './widgetWrapper';
 
 const orders = [
-  { NO: 'N-1', CITY: 'Pune' },
-  { NO: 'N-2', CITY: 'Agra' },
+  { NO: 'N-1', CITY: 'Pune', TONS: '10' },
+  { NO: 'N-2', CITY: 'Agra', TONS: '20' },
 ];
 
 const numbers = () => textsOf('tbody [column_id="NO"]');
 
-async function openList(view: ViewMetadata = {}) {
+async function openList(view: ViewMetadata = {}, settings = {}) {
   await answerData({ records: orders, additionalData: { UNIQUE_COLUMN: 'NO' } });
-  const columns = ['NO', 'CITY'].map((FLD_COLUMN_ID) => ({ FLD_COLUMN_ID, FLD_CHANNEL_ID: 'A' }));
-  showView({ FLD_VIEW_TYPE: 'LIST', FLD_COLUMN_LIST: columns, ...view });
+  const columns = ['NO', 'CITY', 'TONS'].map((FLD_COLUMN_ID) => ({
+    FLD_COLUMN_ID,
+    FLD_CHANNEL_ID: 'A',
+  }));
+  showView({ FLD_VIEW_TYPE: 'LIST', FLD_COLUMN_LIST: columns, ...view }, settings);
   await expect.poll(numbers).toEqual(['N-1', 'N-2']);
   return widgets.getWidget('W1');
 }
@@ -46,7 +49,40 @@ it('business code adds, changes and removes the records of a list', async () => 
   list?.updateStoreData([{ NO: 'N-1' }], { operation: 'delete', callbackObject: { success } });
   await expect.poll(() => textsOf('tbody [column_id="CITY"]')).toEqual(['Diu', 'Goa']);
   expect(numbers()).toEqual(['N-2', 'N-3']);
+  // The second call has named only some fields.
+  expect(textsOf('tbody [column_id="TONS"]')).toEqual(['20', '']);
   expect(success).toHaveBeenCalledOnce();
+});
+
+it('business code finds the elements of a list, and hides its parts one by one', async () => {
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const button = { FLD_BBAR_BTN_ID: 'GO', FLD_BTN_DISPLAY_NM: 'Go', FLD_CHANNEL_ID: 'A' };
+  const header = { WGT_TITLE: 'Orders', WGT_HEADER_IND: 'Y' };
+  const list = await openList({ FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button] } }, header);
+  const wrapper = list?.widgetObject;
+  const widgetDOM = wrapper?.widgetDOM as JQuery;
+  expect(wrapper?.widgetObject).toHaveProperty('store.records', [
+    expect.objectContaining(orders[0]),
+    expect.objectContaining(orders[1]),
+  ]);
+  const all = ['h1', '.bbar', '[record_curr="0"]', '[record_curr="1"]'];
+  const shown = () => all.filter((part) => widgetDOM.find(part)[0]?.checkVisibility());
+  expect(shown()).toEqual(all);
+  for (const [part, hidden, row] of [
+    ['HEADER', 'h1'],
+    ['footer', '.bbar'],
+    ['ROW-INDEX', '[record_curr="1"]', 1],
+  ] as const) {
+    list?.hide(part, row);
+    expect(shown()).toEqual(all.filter((one) => one !== hidden));
+    list?.show(part, row);
+    expect(shown()).toEqual(all);
+  }
+  list?.hide('TOOLS');
+  expect(shown()).toEqual(all);
+  expect(error).toHaveBeenCalledWith('Invalid / unsupported option: "TOOLS"');
+  list?.hide();
+  expect(shown()).toEqual([]);
 });
 
 it('a container names its children, and logs what needs records', async () => {
