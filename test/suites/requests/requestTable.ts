@@ -141,15 +141,10 @@ const touch: RequestRow[] = [
     kept: { sort: 'NO' },
   },
   {
-    types: ['CHART'],
+    types: ['CHART', 'CLASSIC_GRID'],
     fields: { ...quiet, ...product, ...system },
     order: 'code < form < launch < dates',
     heard: unnamed,
-  },
-  {
-    types: ['CLASSIC_GRID'],
-    fields: { ...quiet, ...product, ...system },
-    order: 'form < launch < dates',
   },
   {
     types: ['GROUP'],

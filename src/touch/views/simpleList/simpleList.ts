@@ -40,7 +40,7 @@ export class SimpleList extends TouchView {
     const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
     const source = { widgetId, viewMd, multiView, scope, extraParamsHandler, extraParams };
     const loads = new ViewLoads(this, this.failedLoad, 'List');
-    loads.load(viewRequest(touchRequests.group, source), ({ ALL_RECORDS }) =>
+    loads.load(viewRequest(touchRequests.records, source), ({ ALL_RECORDS }) =>
       callback.call(this, ALL_RECORDS || undefined),
     );
   }

@@ -11,7 +11,7 @@ export function standingRequest({ windowid, viewMD, mvConf, app }: Portlet): Req
   const handlers = { multiView: mvConf, scope, extraParamsHandler, extraParams };
   return (
     store?.params ??
-    viewRequest(touchRequests.group, { widgetId: windowid, viewMd: viewMD, ...handlers })
+    viewRequest(touchRequests.records, { widgetId: windowid, viewMd: viewMD, ...handlers })
   );
 }
 
