@@ -8,11 +8,13 @@ import { VRB } from '#core/texts/resourceBundle';
 import { container } from '#device/container/container';
 import { zavUserDetails } from '#device/startUp/appDetails';
 import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
+import { drawContent } from '#marketplace/common/screens/templateWindow';
 import { replace } from '../replace';
 import { standIn } from '../standIn';
 import '#marketplace/common/templateHelpers/helpers';
 import { acceptOrder } from '#marketplace/orders/acceptance/acceptOrder';
 import { ProceedAcceptence } from '#marketplace/orders/acceptance/proceedAcceptence';
+import { showsCodeRows } from '#marketplace/orders/acceptance/windowState';
 import { attachListenersOnTemplLoad } from '#marketplace/orders/list/rowControls';
 import { answerCancellation } from '#marketplace/orders/rejection/answerCancellation';
 import { declineOrder } from '#marketplace/orders/rejection/declineOrder';
@@ -285,6 +287,48 @@ test('the window of a script with a template of its own declines the order', asy
   expect(request?.fields).toMatchObject({ rejectedReason: 'No van left' });
   expect(find('textarea')).toBeNull();
 });
+
+test('a script draws the screen for the code of a cancellation, and its controls work', async () => {
+  const { market, dialogs } = await openOrders();
+  const { showOTPDialog } = globalThis as unknown as Record<string, (step: object) => unknown>;
+  const texts = { maskedMobile: 'XXXXXX3210', maskedEmail: 'aXXr@market.test' };
+  const drawn = await drawContent('otp_validatation.vqtpl', { ...texts, otp_reference: 'REF-1' });
+  const step = { orderNo: 'CN-2026-0005', widgetId: 'ORDERS_APP', template: drawn.innerHTML };
+  void showOTPDialog?.({ ...step, eventType: 'orderCancellation', user_response: 'N' });
+  await vi.waitFor(() => expect(find('.userOTP')).not.toBeNull());
+  find('.otp_dialog_resend_OTP').click();
+  await vi.waitFor(() => expect(dialogs.pop()?.message).toContain('Code sent.'));
+  const verify = find<HTMLButtonElement>('[data-btn-id="otp_dialog_eVerify"]');
+  await vi.waitFor(() => expect(verify.disabled).toBe(false));
+  verify.click();
+  await vi.waitFor(() => expect(dialogs).toMatchObject([{ message: 'Please enter OTP' }]));
+  expect(await market.requests({ action: 'cancelReuqestOrderGenerate' })).toHaveLength(1);
+});
+
+test.each([
+  ['WaitingForSellerConfirmation', '', true],
+  ['WaitingForSellerPayment', '', true],
+  ['WaitingForSellerPayment', '', false],
+  ['WaitingForPaymentConfirmation', '', true],
+  ['WaitingForEpbgConfirmation', 'epbgExausted', true],
+  ['WaitingForEpbgConfirmation', 'epbgExceeded', true],
+])(
+  'the acceptance of a script has a field for the code where the window wants one: "%s", "%s", %s',
+  async (wfStatus, ebgStatus, paymentEnabled) => {
+    const state = { wfStage: 'OrderPlaced', wfStatus, ebgStatus, paymentEnabled };
+    const record = { ...state, paymentId: '7', otp_reference: 'REF-1', paymentData: {} };
+    for (const file of ['order_acceptance.vqtpl', 'order_acceptance_mobile.vqtpl']) {
+      const drawn = await drawContent(file, record);
+      const controls = [
+        '.userOTP',
+        '[data-btn-id="accept_dialog_eVerify"]',
+        '.accept_dialog_resend_OTP',
+      ];
+      const counts = controls.map((control) => drawn.querySelectorAll(control).length);
+      expect(counts).toEqual(controls.map(() => Number(showsCodeRows(state))));
+    }
+  },
+);
 
 test('a script pays the charge with what it knows of the order', async () => {
   const { dialogs } = await openOrders();

@@ -6,7 +6,7 @@ import { billingAddresses } from '../invoice/billingAddresses';
 import { codeRows } from '../oneTimeCode/codeRows';
 import { firstBreakdown } from './chargeBreakdown';
 import type { PlacedOrder } from './placedOrder';
-import { type AcceptanceState, showsCodeRows } from './windowState';
+import type { AcceptanceState } from './windowState';
 
 /** The server's data about an order that a seller wants to accept. */
 export interface Acceptable {
@@ -31,9 +31,8 @@ function failedPayment(orderNo: string) {
 export const acceptanceData = ({ order, state, taxes, otp_reference }: Acceptable) => ({
   ...order,
   ...state,
-  ...codeRows('accept', otp_reference),
+  ...codeRows(otp_reference),
   ...failedPayment(order.orderNo),
-  showsCodeRows: showsCodeRows(state),
   orgID: userDetails.getPrimaryOrgId(),
   paymentData: firstBreakdown(taxes, order),
   billingAddress: billingAddresses().map((completeAddress, index) => ({

@@ -15,7 +15,7 @@ export async function answerCancellation(button: HTMLElement, widgetId: string):
   const otp_reference = await requestFirstCode(orderNo, cancellation.generate, widgetId);
   if (otp_reference === undefined) return;
   const template = await drawContent('otp_validatation.vqtpl', {
-    ...codeRows('otp', otp_reference),
+    ...codeRows(otp_reference),
     orderNo,
     isAgreed: orderCancellationResponse === 'Y',
   });
