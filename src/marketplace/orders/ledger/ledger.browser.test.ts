@@ -83,8 +83,8 @@ it('the ledger has one head, and says when it is empty', () => {
   ).toHaveLength(1);
 });
 
-/** Lets both lists hear of a refresh, and the server answer the list of challans with this status of CN-2. */
-async function openLists(status: string) {
+/** Lets both lists hear of a refresh, and the server answer the list of challans with this status of one order. */
+async function openLists(status: string, order: unknown = 'CN-2') {
   const refresh = vi.fn();
   const view = { store: { params: { EPBGOrgAPI: 'CHALLANS' } } };
   vi.spyOn(widgets, 'getWidget').mockImplementation((id) =>
@@ -94,7 +94,7 @@ async function openLists(status: string) {
   );
   const challan_details = [
     { order: 'CN-1', state: 'Open' },
-    { order: 'CN-2', state: status },
+    { order, state: status },
   ];
   const ALL_RECORDS = [{ responseCode: 'SUCCESS', data: { challan_details } }];
   const controller = '/WidgetControllerServlet';
@@ -125,7 +125,7 @@ it('no payment begins on another screen', async () => {
 });
 
 it('an open challan is paid once, and its result shows above the lists', async () => {
-  const refresh = await openLists('Open');
+  const refresh = await openLists('Open', 2002);
   const response = '[{"paymentMessage":"100% paid%2E","alertClass":"success"}]';
   await commands.answerRequests(path, {
     contentType: 'text/html',
@@ -134,7 +134,7 @@ it('an open challan is paid once, and its result shows above the lists', async (
   vq.zav.orderPaymentStatus = 'earlier';
   const list = draw('EBGChallanTemplate', [
     ['CN-1', '36000.00', '212.40', undefined, 'CH-1', 'Paid'],
-    ['CN-2', '2,400.00', '14.16', undefined, 'CH-2', 'Open'],
+    ['2002', '2,400.00', '14.16', undefined, 'CH-2', 'Open'],
   ]);
   const [pay, ...others] = list.querySelectorAll<HTMLButtonElement>('button');
   expect(others).toEqual([]);
@@ -145,7 +145,7 @@ it('an open challan is paid once, and its result shows above the lists', async (
   await vi.waitFor(() => expect(pay?.disabled).toBe(false));
   const requests = await commands.requestsSeen(path);
   expect(requests.map(({ body }) => Object.fromEntries(new URLSearchParams(body)))).toEqual([
-    { contract_number: 'CN-2', amount: '14.16' },
+    { contract_number: '2002', amount: '14.16' },
   ]);
   expect(vq.zav.orderPaymentStatus).toBe('earlier');
 });

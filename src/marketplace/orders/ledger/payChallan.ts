@@ -3,6 +3,7 @@ import { readListAnswer } from '#core/store/listAnswer';
 import type { BrowserWindow } from '#device/container/container';
 import { noteScreen } from '#workspace/utilities/noteScreen';
 import { widgets } from '#workspace/widgets/widgets';
+import { publishOperations } from '../../common/publishOperations';
 import { sendRequest } from '../../common/requests/sendRequest';
 import { showResultBanner } from '../../common/screens/banner';
 import { leavePage } from '../../common/session/leavePage';
@@ -35,23 +36,20 @@ const untilBack = (window?: BrowserWindow) =>
  * Loads the list's records once more, and returns whether the challan is still open. It may have been paid without the
  * app's knowledge, if the app has reloaded in the meantime.
  */
-async function isChallanDue(contractNumber: string): Promise<boolean> {
+async function isChallanDue(contractNumber: unknown): Promise<boolean> {
   const request = shownView(challanList)?.store?.params;
   // A server script may offer the payment on another screen.
   if (!request) return true;
   const answer = await sendRequest({ ...request });
   const rows = ledgerRows(readListAnswer(answer).records, challanRows)?.records ?? [];
-  // The names of the fields are up to the server's metadata.
+  // The names of the fields are up to the server's metadata, and a contract's number may come as a number.
   return rows
-    .map(Object.values<unknown>)
-    .some((values) => values.includes(contractNumber) && !values.includes('Paid'));
+    .map((row) => Object.values<unknown>(row).map(String))
+    .some((values) => values.includes(String(contractNumber)) && !values.includes('Paid'));
 }
 
 /** Pays the charge for an order that the bank guarantee no longer covers. */
-export async function ProceedChallanPayment(
-  contractNumber: string,
-  totalValue: unknown,
-): Promise<void> {
+async function pay(contractNumber: string, totalValue: unknown): Promise<void> {
   const isStillHere = noteScreen();
   const isDue = await isChallanDue(contractNumber);
   await leaving.untilAnswered();
@@ -69,4 +67,4 @@ export async function ProceedChallanPayment(
   await back;
 }
 
-Object.assign(globalThis, { ProceedChallanPayment });
+export const { ProceedChallanPayment } = publishOperations({ ProceedChallanPayment: pay });
