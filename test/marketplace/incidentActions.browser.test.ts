@@ -5,7 +5,6 @@ import { zavUserDetails } from '#device/startUp/appDetails';
 import type { FormManager } from '#forms/manager/formManager';
 import { closeForm, openForm } from '#marketplace/common/forms/openForm';
 import { showTemplate } from '#marketplace/common/screens/templateWindow';
-import '#marketplace/incidents/actions/watchListForms';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { openMarket } from '../market/market';
 import { openForm as drawForm } from '../suites/forms/stage';

@@ -207,3 +207,14 @@ test('a report goes out once, and only for a product that has arrived', async ()
   expect(setHash).toHaveBeenCalledExactlyOnceWith({ WORKSPACE_ID: 'INCIDENT_WS', incId: '1001' });
   vi.unstubAllGlobals();
 });
+
+test("a server's own form reports a product too", async () => {
+  const market = await openMarket({}, 'buyer1');
+  const form = await drawForm({ formId: 'RESPOND_FORM' });
+  form.model.setValue('PRODUCT_ID', 'P9');
+  await market.answer(reports, { json: { responseCode: 'SUCCESS' } });
+  globalThis.productIncidentHandler(form);
+  await readMessage('Success');
+  const [sent] = await market.requests(reports);
+  expect(JSON.parse(sent?.fields.JSON_DATA ?? '').commentData).toMatchObject({ PRODUCT_ID: 'P9' });
+});

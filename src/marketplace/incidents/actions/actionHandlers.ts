@@ -1,3 +1,4 @@
 import '../forms/serverOperations';
 import './actionBar';
 import './attachments';
+import './watchListForms';

@@ -7,8 +7,9 @@ import type { ModelData } from '#forms/model/modelData';
 import { inRow } from '#forms/rows/fieldAddress';
 import { isSwitchedOn } from '#forms/values/options/switches';
 import { showError } from '../../common/screens/dialogBox';
+import { reloadFor, showOutcome } from '../forms/outcomes';
 import { registerForm } from '../forms/registerForm';
-import { sendForm } from '../forms/sendForm';
+import { changeIncident } from '../requests/askIncident';
 import {
   addRow,
   offerValues,
@@ -86,4 +87,12 @@ registerForm('INCIDENT_PROD_FORM', {
     return undefined;
   },
 });
-globalThis.productIncidentHandler = (form) => void sendForm(form);
+
+/** Server scripts also report a product with forms of their own. */
+async function sendReport(form: FormManager): Promise<void> {
+  const reload = () => reloadFor('report', form);
+  const answer = await changeIncident('PRODUCT_INCIDENT', form.getModelData(), reload);
+  if (answer) showOutcome('report', answer, form);
+}
+
+globalThis.productIncidentHandler = (form) => void sendReport(form);
