@@ -1,9 +1,13 @@
 import { expect, test, vi } from 'vitest';
+import { Class } from '#core/classes/class';
+import { VFLR } from '#core/registries/handlerRegistries';
+import type { FormManager } from '#forms/manager/formManager';
 import { userDetails } from '#marketplace/common/session/userDetails';
-import '#marketplace/services/invoices/form/invoiceListener';
+import { ServiceInvoiceListener } from '#marketplace/services/invoices/form/invoiceListener';
 import { serviceStore } from '#marketplace/services/serviceStore';
 import { watchDialogs } from '../market/dialogs';
 import { openMarket } from '../market/market';
+import { replace } from '../replace';
 import { openForm } from '../suites/forms/stage';
 import { phone } from '../suites/phone/forms/driver';
 
@@ -117,4 +121,27 @@ test('two taps ask for one preview, and a lost answer is told once', async () =>
     account_details: '{"bankName":"Bank","primaryAccount":"true"}',
     billing_address: '{"address":"7 Depot Road, Surat"}',
   });
+});
+
+test('the listener of a script adds to what is sent, and takes the answer', async () => {
+  const previewInvoiceSuccessHandler = vi.fn();
+  const { parseServiceInvoiceData } = ServiceInvoiceListener.prototype;
+  const Own = Class(ServiceInvoiceListener, {
+    parseServiceInvoiceData(this: ServiceInvoiceListener, form: FormManager) {
+      return { ...parseServiceInvoiceData.call(this, form), cost_centre: 'C-9' };
+    },
+    previewInvoiceSuccessHandler,
+  });
+  replace(VFLR, 'getListener', () => Own);
+  const { market, enter, preview } = await openInvoice();
+  const result = { responseCode: 'SUCCESS', invoice_html: 'PGI+' };
+  await market.answer(previews, { json: { response: { value: { ALL_RECORDS: [result] } } } });
+  await enter({ Invoice_NO: 'SV-2', BILLING_ADDRESS: '1' });
+  preview();
+  const [sent] = await market.untilRequested(previews);
+  const details = { cost_centre: 'C-9', billing_cycle_number: 2 };
+  expect(JSON.parse(sent?.fields.invoiceDetails ?? '')).toMatchObject(details);
+  await vi.waitFor(() => expect(previewInvoiceSuccessHandler).toHaveBeenCalledOnce());
+  const [[answer]] = previewInvoiceSuccessHandler.mock.calls as [[object]];
+  expect(answer).toMatchObject({ response: { value: { ALL_RECORDS: [result] } } });
 });

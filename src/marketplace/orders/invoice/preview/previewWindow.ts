@@ -1,3 +1,4 @@
+import type { Listener } from '#core/events/observable';
 import { holdForAnswer, isBeingSent, onLateAnswer } from '#core/leaving/sentParts';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -9,6 +10,7 @@ import { $ } from '#kit/document/jquery';
 import '#kit/document/controls/tickedOptions';
 import { loadCleaner } from '#kit/document/markup/cleaner';
 import { contentMarkup } from '#kit/document/markup/cleanMarkup';
+import { controlsIn } from '#kit/document/markup/controls';
 import '#kit/document/elements/removal';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
 import { showError } from '../../../common/screens/dialogBox';
@@ -77,9 +79,18 @@ function takeNote(form?: FormManager): string | undefined {
   return data;
 }
 
+const ownHandlers = new WeakSet<Listener>();
+
+/** Replaces the handler of an earlier preview, but none of a script. */
+function handle(widgetId: string, event: string, handler: Listener): void {
+  const earlier = VWEH.getHandler(widgetId, event);
+  if (earlier && !ownHandlers.has(earlier)) return;
+  ownHandlers.add(handler);
+  VWEH.registerHandler(widgetId, event, handler);
+}
+
 class PreviewWindow {
   private opened?: ModalWindow;
-  private terms = $();
   /** The form until its invoice is booked. After a refusal the seller can try again from here. */
   private form = zav.invoiceForm;
   /** What the preview shows. A script may have requested it without a note. */
@@ -92,8 +103,8 @@ class PreviewWindow {
 
   open(): void {
     const { widgetId } = this;
-    VWEH.registerHandler(widgetId, VWEC.WIDGET_RENDERED, ({ elem }) => this.fill(elem));
-    VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, (button) => this.press(button));
+    handle(widgetId, VWEC.WIDGET_RENDERED, ({ elem }) => this.fill(elem));
+    handle(widgetId, VWEC.BBAR_BUTTON_CLICK, (button) => this.press(button));
     const keep = (opened: ModalWindow) => {
       this.opened = opened;
       // If its widget can't load, the window stays empty and gets a close button.
@@ -118,7 +129,7 @@ class PreviewWindow {
 
   private fill(elem: HTMLElement): void {
     const wrapper = $(content().trim()).appendTo($(elem).empty());
-    this.terms = wrapper.children('#TC').on('change', () => this.warn(false));
+    wrapper.children('#TC').on('change', () => this.warn(false));
     wrapper.children('#preview').html(contentMarkup(zav.invoicePrevHtml ?? ''));
   }
 
@@ -144,7 +155,7 @@ class PreviewWindow {
 
   private async process(): Promise<void> {
     const { form } = this;
-    const box = this.terms.find('#prevCheckbox');
+    const box = this.find('#prevCheckbox');
     if (!box.prop('checked')) {
       this.warn(true);
       box[0]?.focus({ preventScroll: true });
@@ -161,10 +172,15 @@ class PreviewWindow {
   }
 
   private warn(isNeeded: boolean): void {
-    const warning = this.terms.find('#tcWarn');
+    const warning = this.find('#tcWarn');
     warning.toggleClass('hid', !isNeeded).toggleClass('shw', isNeeded);
     // In a long invoice the warning may be out of sight.
     if (isNeeded) warning[0]?.scrollIntoView({ block: 'center' });
+  }
+
+  /** Returns the window's own controls, or those that a script has drawn, but nothing of the invoice. */
+  private find(selector: string): JQuery {
+    return $(this.element.toArray().flatMap((element) => controlsIn(element, selector)));
   }
 
   private get buttons(): JQuery {

@@ -151,6 +151,23 @@ it('an invoice that has changed since its preview is not booked', async () => {
   expect(setEnabledFields).toHaveBeenCalledExactlyOnceWith(['PROCRESS_BTN'], true);
 });
 
+it('what a script draws in place of the preview stays, and its box counts', async () => {
+  onTestFinished(() => VWEH.unregisterHandler(widgetId, VWEC.WIDGET_RENDERED));
+  VWEH.registerHandler(widgetId, VWEC.WIDGET_RENDERED, ({ elem }) => {
+    elem.innerHTML =
+      '<input type="checkbox" id="prevCheckbox"><p id="tcWarn" class="hid">Agree</p>';
+  });
+  keepForm();
+  const book = vi.fn(async () => {});
+  await openPreview(widgetId, '<p>Invoice</p>', book);
+  press('PROCESS_BTN');
+  await untilFree();
+  expect([find('#tcWarn')?.className, find('#preview')]).toEqual(['shw', null]);
+  find('#prevCheckbox')?.click();
+  press('PROCESS_BTN');
+  await vi.waitFor(() => expect(book).toHaveBeenCalledOnce());
+});
+
 it('a seller who gets no answer can leave the preview after half a minute', async () => {
   keepForm();
   await openPreview(widgetId, '<p>Invoice</p>', () => new Promise(() => {}));

@@ -18,12 +18,13 @@ import { judgeAmounts, showAmount, shownAmounts, showResult, showTotalDue } from
 const previewButton = 'SERVICE_INVOICE_PREVIEW_BTN';
 const cancelButton = 'SERVICE_INVOICE_CANCEL_BTN';
 
-async function preview(form: FormManager): Promise<void> {
+async function preview(listener: ServiceInvoiceListener): Promise<void> {
+  const { fm: form } = listener;
   const { OTHER_CHARGES, OTHER_CHARGES_REMARKS } = shownAmounts(form);
   if (!form.isFormValid()) showError(missingFields);
   else if (decimalOf(OTHER_CHARGES).gt(0) && !judgedText(OTHER_CHARGES_REMARKS)) {
     showError('Please provide remarks for other charges.');
-  } else await generatePreview(form);
+  } else await listener.generatePreview(form);
 }
 
 /** The business code of the form in which a seller invoices a billing cycle of a service. */
@@ -43,7 +44,7 @@ export class ServiceInvoiceListener extends FormListener {
       fm.registerHandler(VFEC.CHANGE, itemId, () => this.takeAmount(itemId));
     }
     fm.registerHandler(VFEC.CLICK, previewButton, () =>
-      guardButtons(fm, [previewButton, cancelButton], () => preview(fm)),
+      guardButtons(fm, [previewButton, cancelButton], () => preview(this)),
     );
     fm.registerHandler(VFEC.CLICK, cancelButton, openServicesList);
   }
@@ -70,11 +71,11 @@ export class ServiceInvoiceListener extends FormListener {
   }
 
   generatePreview(form: FormManager): Promise<void> {
-    return generatePreview(form);
+    return generatePreview(this, form);
   }
 
   previewInvoiceSuccessHandler(answer: unknown): Promise<void> {
-    return showPreview(readViewAnswer(answer));
+    return showPreview(this, readViewAnswer(answer));
   }
 
   parseServiceInvoiceData(form: FormManager) {
