@@ -31,6 +31,15 @@ test('a field set shows unless it is told not to, and only a titled one can be f
   ]);
 });
 
+test("the groups of a form without a bundle have their titles from the framework's", async () => {
+  const groups = ['FIELD-SET', 'PANEL'].map((type) =>
+    group(type, type, [item(`IN_${type}`, 'TEXT')], { displayNmKey: 'MESSAGE' }),
+  );
+  const { view } = await openItems(groups, {}, { parts: { bundleKey: '' } });
+  const titles = [...view.querySelectorAll('h2')].map((title) => title.textContent);
+  expect(titles.filter(Boolean)).toEqual(['Message', 'Message']);
+});
+
 test('the form hears of a field set that opens or closes, also in which row', async () => {
   const set = group('SET', 'FIELD-SET', [item('CITY', 'TEXT')], {
     plainLbl: 'Where',

@@ -1,9 +1,10 @@
+import { bundleMarkup } from '#core/texts/bundleText';
+import { VRB } from '#core/texts/resourceBundle';
 import { isObject } from '#core/values/kinds';
 import type { FormDefinition } from '../contract/definition';
 import type { ItemConfig } from '../contract/itemConfig';
 import { ItemTree } from '../definitions/itemTree';
 import { entryOf } from '../definitions/jsonConf';
-import { titleOf } from '../values/texts/labels';
 
 const emptyByDefault = `appendCurrMode cacheDataInd colSpan collapsibelInd columnType conditionalInd
   containerInd copyPasteInd ctxContainerInd dsKeyColumnId dsValueColumnId includeSelectInd
@@ -35,7 +36,11 @@ export const addedTabOf = (definition: Partial<FormDefinition>): FormDefinition 
   ...definition,
 });
 
-export const tabLabelOf = (tab: ItemConfig): string => tab.plainLbl || titleOf(tab) || '';
+/** The framework's bundle has the titles of forms that several screens share. */
+export function tabLabelOf({ plainLbl, formTitle, bundleKey }: ItemConfig): string {
+  const translated = formTitle && bundleMarkup(bundleKey, `LBL_${formTitle}`, VRB.getFWBundleKey());
+  return plainLbl || translated || formTitle || '';
+}
 
 /**
  * Returns the settings that make a tab panel a wizard. They are in the configuration of its form.

@@ -1,9 +1,12 @@
 import { expect, test, vi } from 'vitest';
+import { VRB } from '#core/texts/resourceBundle';
 import { fieldNotes, formOf, itemOf, rowsOf } from '../checks/formFixture';
 import type { FormField } from '../contract/field';
+import type { ItemConfig } from '../contract/itemConfig';
 import type { TabPanel } from '../contract/panels';
 import { VFEC } from '../formEvents';
 import { announceTab, isTabChangeAllowed, setTabEnabled } from './tabChange';
+import { tabLabelOf } from './tabSettings';
 import { isTabFormValid, mayLeaveTab, validateFormPanelTabs } from './tabValidity';
 
 function formWith(event: string, result: unknown) {
@@ -32,6 +35,15 @@ test('a drawn tab follows the conditions before its handler runs', () => {
   const { form, handler } = formWith(VFEC.AFTER_STEP_CHANGE, false);
   expect(announceTab(form, 'TABS')).toBe(false);
   expect(form.applyConditions).toHaveBeenCalledBefore(handler);
+});
+
+test("a tab shows a title of its own bundle, else of the framework's, else the title itself", () => {
+  VRB.addBundle('goods', { LBL_ITEMS: 'Goods' });
+  VRB.addBundle(VRB.getFWBundleKey(), { LBL_ITEMS: 'Items', LBL_NOTES: 'Notes' });
+  const labels = ['ITEMS', 'NOTES', 'Papers'].map((formTitle) =>
+    tabLabelOf({ formTitle, bundleKey: 'goods' } as ItemConfig),
+  );
+  expect(labels).toEqual(['Goods', 'Notes', 'Papers']);
 });
 
 test('one call enables a tab, however often it was disabled', () => {

@@ -3,6 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { cutMarkup } from './cutMarkup';
 import { helpTextOf, labelOf } from './labels';
 
+VRB.addBundle(VRB.getFWBundleKey(), { LBL_NAME: 'Name' });
 VRB.addBundle('goods', { LBL_NAME: 'Name of the product', HLP_NAME: 'As on the box' });
 const item = { itemId: 'NAME', bundleKey: 'goods', displayNmKey: 'NAME' };
 
@@ -10,7 +11,8 @@ test.each([
   [{ fieldLabel: 'Given', plainLbl: 'Plain' }, 'Given'],
   [{ plainLbl: 'Plain' }, 'Plain'],
   [{}, 'Name of the product'],
-  [{ bundleKey: 'missing' }, 'NAME'],
+  [{ displayNmKey: 'PRICE' }, 'PRICE'],
+  [{ bundleKey: undefined }, 'Name'],
   [{ displayNmKey: undefined }, ''],
 ])('with %j the label is %j', (changes, text) => {
   expect(labelOf({ ...item, ...changes })).toEqual({ text, wholeText: text, isCut: false });

@@ -34,8 +34,13 @@ function markerOf({ requiredInd, conditionalInd }: LabelParts): Label['marker'] 
   return conditionalInd === 'Y' ? 'conditional' : undefined;
 }
 
-function wholeTextOf({ fieldLabel, plainLbl, bundleKey, displayNmKey }: LabelParts): string {
-  const translated = displayNmKey && bundleMarkup(bundleKey, `LBL_${displayNmKey}`);
+/** Whatever has no bundle of its own has its texts in the framework's. */
+const bundleOf = ({ bundleKey = '' }: Pick<ItemDefinition, 'bundleKey'>) =>
+  VRB.getBundle(bundleKey) ?? VRB.getFWBundle();
+
+function wholeTextOf(item: LabelParts): string {
+  const { fieldLabel, plainLbl, displayNmKey } = item;
+  const translated = displayNmKey && bundleOf(item)?.[`LBL_${displayNmKey}`];
   return fieldLabel || plainLbl || translated || displayNmKey || '';
 }
 
@@ -52,7 +57,5 @@ export const helpTextOf = ({ bundleKey, itemId, formatLabel = '' }: LabelledItem
   bundleMarkup(bundleKey, `HLP_${itemId}`) || formatLabel;
 
 /** A form's title is a key of its bundle, or else the text itself. */
-export function titleOf({ formTitle, bundleKey = '' }: ItemDefinition): string | undefined {
-  const bundle = VRB.getBundle(bundleKey) ?? VRB.getFWBundle();
-  return bundle?.[`LBL_${formTitle}`] || formTitle;
-}
+export const titleOf = (item: ItemDefinition): string | undefined =>
+  bundleOf(item)?.[`LBL_${item.formTitle}`] || item.formTitle;
