@@ -154,14 +154,14 @@ test('a form and its container that both fail give one message', async () => {
 
 test("a custom title serves once, and goes before the container's own", async () => {
   VRB.appendBundle('forms', { LBL_PRE_CONFIRM_WIN: 'Check &amp; confirm' });
-  containers.setCustomTitle('Your note');
+  containers.setCustomTitle('Terms &amp; notes');
   containers.getWindowByFormId('NOTE_FORM', 'PRE_CONFIRM_WIN');
   await untilOpen('PRE_CONFIRM_WIN');
   containers.getWindowByFormId('NOTE_FORM', 'PRE_CONFIRM_WIN');
   await untilOpen('PRE_CONFIRM_WIN');
-  expect(bare.containers().map((one) => one.title())).toEqual(['Your note', 'Check & confirm']);
+  expect(bare.containers().map((one) => one.title())).toEqual(['Terms & notes', 'Check & confirm']);
   containers.exit();
-  expect(containers.winTitle).toBe('Your note');
+  expect(containers.winTitle).toBe('Terms & notes');
 });
 
 test.each([

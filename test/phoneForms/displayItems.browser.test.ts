@@ -96,7 +96,7 @@ test('an export has what the items show, and a reset neither empties them nor st
 
 test('the title of an information panel is plain text', async () => {
   const { manager, field } = await openItems([item('INFO', 'INFOPANEL')]);
-  manager.setPanelTitle('INFO', '<b>R&D</b>');
+  manager.setPanelTitle('INFO', '<b>R&amp;D</b>');
   expect(field('INFO').label()).toBe('<b>R&D</b>');
 });
 

@@ -46,6 +46,8 @@ test("the buttons stand in the user's order, and the title is text", async () =>
   expect(slots()).toEqual(['NEGATIVE Cancel', 'TABSPACE \u00a0', 'POSITIVE Send']);
   expect(find('#wrapper-owner_NOTE_CONT_SEND')?.textContent).toBe('Send');
   expect(find('#NOTE_CONTNOTE_FORM_WORKSPACE_CONTAINER h2')?.textContent).toBe('<b>Notes</b>');
+  container.setTitle('Terms &amp; notes');
+  expect(find('#NOTE_CONTNOTE_FORM_WORKSPACE_CONTAINER h2')?.textContent).toBe('Terms & notes');
 
   const handler = vi.fn<ContainerButton['handler']>();
   const scope = { own: 'scope' };

@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import type { OpeningConfig } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
 import type { ModelData } from '../model/modelData';
@@ -64,7 +65,7 @@ export const formContainerManager = {
 
   /** Sets the title of the container that opens next. */
   setCustomTitle(title?: string): void {
-    customTitle = title;
+    customTitle = title && htmlDecode(title);
   },
 
   getWindow: (containerId: string, config?: Config): void => open({ containerId, config }),

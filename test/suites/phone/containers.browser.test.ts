@@ -93,8 +93,8 @@ describe.each([
     containers.setCustomTitle('<i>First</i>');
     const { container } = await open(config);
     expect($('h2').text()).toBe('<i>First</i>');
-    container.setTitle('<b>Second</b>');
-    expect($('h2').text()).toBe('<b>Second</b>');
+    container.setTitle('<b>Second</b> &amp; last');
+    expect($('h2').text()).toBe('<b>Second</b> & last');
   });
 });
 

@@ -1,5 +1,6 @@
 import { bundleMarkup } from '#core/texts/bundleText';
 import { isBoolean, isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { getBundleKey } from '#workspace/utilities/texts';
 import type { FilterResult } from '../../definitions/filteredOptions';
 import { atOnce, queued, queuedForField, queuedPerId } from '../callQueue';
@@ -104,7 +105,7 @@ export const fieldOperations = {
   }),
   /** Only the title of a panel in a row can be empty. */
   setPanelTitle: queuedForField((form, itemId: string, title: string, ...row: Row) => {
-    if (!isEmpty(title) || namesRow(row)) fieldAt(form, itemId, row)?.setTitle?.(title);
+    if (!isEmpty(title) || namesRow(row)) fieldAt(form, itemId, row)?.setTitle?.(htmlDecode(title));
   }),
   addCssClass: queuedPerId((form, itemId, className: string, ...row: Row) => {
     if (!isEmpty(className)) flaggedFieldAt(form, itemId, row)?.addClass?.(className);

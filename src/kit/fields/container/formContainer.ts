@@ -2,6 +2,7 @@ import { Component } from '#core/components/component';
 import { leaving } from '#core/leaving/leaving';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { htmlDecode } from '#core/values/texts';
 import { isNegative } from '#forms/containers/buttons/actionButtons';
 import {
   isPositiveAtStart,
@@ -205,7 +206,7 @@ export class FormContainer extends Component implements contract.FormContainer {
   setTitle(title: string): void {
     const [frame] = (this.items ?? []) as HTMLElement[];
     const heading = frame?.querySelector('.formcontainerTitle');
-    if (heading) heading.textContent = title;
+    if (heading) heading.textContent = htmlDecode(title);
   }
 
   loadDefaultApp(): boolean {

@@ -1,6 +1,7 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { htmlDecode } from '#core/values/texts';
 import { announceCompletion } from '#forms/containers/completion';
 import { type ContainerMembers, containerOperations } from '#forms/containers/containerOperations';
 import type { ContainerTool, FormContainer } from '#forms/contract/container';
@@ -128,8 +129,8 @@ export class AppRenderer extends Component implements FormContainer {
   }
 
   setTitle(title: string): void {
-    this.title = title;
-    this.container?.find(frameParts.title).first().text(title);
+    this.title = htmlDecode(title);
+    this.container?.find(frameParts.title).first().text(this.title);
   }
 
   /** Business code for the desktop calls this. */

@@ -2,6 +2,7 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import type { DrawnButton } from '#forms/containers/buttons/drawnButtons';
 import { type ContainerMembers, containerOperations } from '#forms/containers/containerOperations';
 import type { FormContainer } from '#forms/contract/container';
@@ -78,8 +79,8 @@ export class WindowRenderer extends Component implements FormContainer {
   }
 
   setTitle(title: string): void {
-    this.title = title;
-    this.modalContent?.find('[data-item-id="formCont-title"]').first().text(title);
+    this.title = htmlDecode(title);
+    this.modalContent?.find('[data-item-id="formCont-title"]').first().text(this.title);
   }
 
   buttonHandler(event: JQuery.TriggeredEvent): void {
