@@ -35,6 +35,7 @@ test('a new limit counts from the next check on', async () => {
 test('a visit to a stored text keeps its own line breaks', async () => {
   const { manager, field, control } = await openItems([note], { NOTE: 'Gate 2\r\nRing' });
   control('NOTE').focus();
+  expect(manager.getFocussedField()).toMatchObject({ itemId: 'NOTE' });
   control('NOTE').blur();
   expect(manager.getModelData()).toEqual({ NOTE: 'Gate 2\r\nRing' });
   expect(manager.model.dataChanged).toBe(false);

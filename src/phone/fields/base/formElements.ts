@@ -229,7 +229,7 @@ export class FormElements extends Component implements FormField {
   /** An element that bears the field's id has got the focus. */
   noteFocus(element: Element): void {
     if (element === this.control[0]) this.typedInput?.enter();
-    if (!(element instanceof HTMLInputElement)) return;
+    if (!element.matches('input, select, textarea')) return;
     const { itemId, multiFormIndex: index, formId } = this;
     this.lastFocussedField = itemId;
     this.formManager.wrapper.setLastFocussedField?.({ itemId, index, formId });
