@@ -66,11 +66,14 @@ test('each value that code gives a hidden field is told, and its handler can giv
   const { manager, modelData, component } = await openItems([item('STATE', 'HIDDEN')]);
   const heard = vi.fn((value: string) => manager.model.setValue('STATE', value.trim()));
   manager.registerHandler(VFEC.CHANGE, 'STATE', (_form, _event, _id, value) => heard(value));
+  const changed = vi.fn();
+  component('STATE').on('change', (_field: unknown, ...values: unknown[]) => changed(...values));
   manager.model.setValue('STATE', 'A ');
   manager.model.setValue('STATE', 'A');
   component('STATE').setValue('B ');
   manager.markInvalid('STATE', 'Wrong');
   expect(heard.mock.calls).toEqual([['A '], ['A'], ['B ']]);
+  expect(changed.mock.calls).toContainEqual(['A', 'A']);
   expect([modelData.STATE, component('STATE').getValue()]).toEqual(['B', 'B']);
   expect(manager.isFormValid()).toBe(true);
 });

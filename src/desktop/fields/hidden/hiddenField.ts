@@ -16,6 +16,13 @@ export class HiddenField extends formField(Hidden) {
     return this;
   }
 
+  /** Scripts listen for each value that the field gets, even if it is the old one. */
+  override showValue(value: unknown): void {
+    const { value: old, rendered } = this;
+    super.showValue(value);
+    if (rendered) this.fireEvent('change', this, value, old);
+  }
+
   override getErrors(): string[] {
     return [];
   }

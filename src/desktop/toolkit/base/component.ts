@@ -353,17 +353,19 @@ export class Component extends Emitter {
     this.fireEvent('resize', this, width, height);
   }
 
-  addClass(classes: string): void {
+  addClass(classes: string): this {
     this.cls = [...new Set([...namesIn(this.cls), ...namesIn(classes)])].join(' ');
     this.element?.classList.add(...namesIn(classes));
+    return this;
   }
 
-  removeClass(classes: string): void {
+  removeClass(classes: string): this {
     const removed = namesIn(classes);
     this.cls = namesIn(this.cls)
       .filter((name) => !removed.includes(name))
       .join(' ');
     this.element?.classList.remove(...removed);
+    return this;
   }
 
   setAutoScroll(autoScroll: boolean | 'y'): this {
