@@ -55,5 +55,6 @@ export class NotesListener extends Observable {
   }
 }
 
-VFLR.registerListener('NOTESFORM', NotesListener);
+// A script of the server may have brought its own before this module loads.
+if (!VFLR.getListener('NOTESFORM')) VFLR.registerListener('NOTESFORM', NotesListener);
 publish('varnel.form.listeners.NOTESFORM', NotesListener);
