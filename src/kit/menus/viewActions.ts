@@ -46,7 +46,7 @@ export class ViewActions {
 
   /** If a view has no column for its menu, the rows themselves open the menu. */
   get opensOnRows(): boolean {
-    return this.viewMD.FLD_CONTEXT_COLUMN === 'N';
+    return this.viewMD.FLD_CONTEXT_COLUMN !== 'Y';
   }
 
   getContextMenuList(): ContextMenuEntry[] {

@@ -222,7 +222,7 @@ it('draws columns through templates of their own and hears their inputs', async 
   expect(Object.keys(owner.ptScope?.compiledColTemplates ?? {})).toEqual(['PAID']);
 });
 
-const onRows = { FLD_CONTEXT_ACTION_IND: 'Y', FLD_CONTEXT_COLUMN: 'N' };
+const onRows = { FLD_CONTEXT_ACTION_IND: 'Y' };
 
 it('a pressed row offers what can be done with its record', () => {
   const [context, send] = [vi.fn(), vi.fn()];
