@@ -37,13 +37,14 @@ export function customMenuHandler(entry: RecordAction): void {
   });
 }
 
-/** Server scripts also call this with `new`. */
+/** Server scripts also call this with `new`. Some hand over the record's values by themselves, and no entry. */
 export function formHandlerExecutor(
-  { record }: Partial<RecordAction>,
+  entry: Partial<RecordAction> | undefined | null,
   containerId: string,
   formId: string,
+  data: unknown = entry?.record?.data,
 ): void {
-  openWithRecord(formId, containerId, record?.data);
+  openWithRecord(formId, containerId, data);
 }
 
 export function callFormContainerHandler(entry: RecordAction): void {

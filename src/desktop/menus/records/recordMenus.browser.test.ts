@@ -5,6 +5,7 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { formContainerManager } from '#forms/containers/containerManager';
+import { formHandlerExecutor } from '#kit/menus/recordActions';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import '../../forms/wrapper/formWrapper';
@@ -169,6 +170,9 @@ test('the menu of a tree hangs at the node, and an entry with a form opens that 
   expect(getWindowByFormId).toHaveBeenCalledWith('F', 'C', data);
   expect(getWindowByFormId.mock.lastCall?.[2]).not.toBe(data);
   expect(handler).not.toHaveBeenCalled();
+  // A script may have no entry.
+  formHandlerExecutor(undefined, 'C', 'F', { id: 2 });
+  expect(getWindowByFormId).toHaveBeenLastCalledWith('F', 'C', { id: 2 });
 });
 
 test('icons run their handler, or open further icons', async () => {
