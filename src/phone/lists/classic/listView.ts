@@ -68,10 +68,6 @@ export class ListView extends ExportableList {
     this.Renderer = vq.lib.listRenderer;
   }
 
-  get widgetID(): string {
-    return this.widgetId;
-  }
-
   get listViewMD(): ViewMetadata {
     return this.viewMd;
   }

@@ -15,8 +15,9 @@ const newView = (): ViewMetadata => ({
 export const parcels = (...numbers: number[]) =>
   numbers.map((number) => ({ NO: `N-${number}`, CITY: number % 2 ? 'Pune' : 'Agra' }));
 
-export function openList(more: ViewMetadata = {}): PagingGridView {
+export function openList(more: ViewMetadata = {}, menu: object[] = []): PagingGridView {
   usePrecompiledTemplates();
   const settings = viewSettings({ ...newView(), ...more }, 'L1');
+  Object.assign(settings.md.md, { CONTEXT_MENU_LIST: menu });
   return new PagingGridView({ ...settings, portlet: { widgetInitialized: true } });
 }

@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import { Class } from '#core/classes/class';
+import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
@@ -671,6 +672,20 @@ it.each([
   await vi.waitFor(() => expect(find(view, `${more}:visible`)).toHaveLength(0));
   expect(find(view, rows)).toHaveLength(2);
   expect(find(view, '.no-data, [data-item-id="vq_empty_content"]:visible')).toHaveLength(0);
+});
+
+it('the handler of a menu gets the record, and the list with the id of its widget', async () => {
+  await answerLists({ records: parcels(1) });
+  const send = vi.fn();
+  VMHR.registerHandler('SEND', send);
+  const entry = { menu_id: 'SEND', display_key_nm: 'SEND' };
+  const view = openList({ FLD_CONTEXT_ACTION_IND: 'Y' }, [{ child_nodes: [entry] }]);
+  await shows(view, 'N-1');
+  const press = new MouseEvent('contextmenu', { bubbles: true, cancelable: true });
+  find(view, '[data-item-id="NO"]')[0]?.dispatchEvent(press);
+  tap(view, '[data-context-id="SEND"]');
+  const [{ record, scope }] = send.mock.calls[0] ?? [{}];
+  expect([record.data.NO, scope.widgetID]).toEqual(['N-1', 'L1']);
 });
 
 it('rows whose template comes late do not join those of the next answer', async () => {

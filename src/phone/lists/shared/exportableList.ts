@@ -55,6 +55,11 @@ export abstract class ExportableList extends WidgetView implements ListContract 
     });
   }
 
+  /** The handlers of the rows' menus read the id by this name, too. */
+  get widgetID(): string {
+    return this.widgetId;
+  }
+
   /** Covers the list while it loads. The returned function uncovers it. */
   cover(text: string): (hasFailed?: boolean) => void {
     this.keptFocus.note();
