@@ -56,11 +56,11 @@ export const chartNameOf = (code: string): string =>
 /** Returns the types that the data allows. */
 export function possibleCodes(
   current: string,
-  { CHART_TYPES = [] }: FormattedData = {},
+  { CHART_TYPES }: FormattedData = {},
   { multiSeries: several }: Definitions = {},
 ): string[] {
   if (current === 'DUAL' || withTwoAxes.includes(current)) return withTwoAxes;
-  if (CHART_TYPES.length > 0) return CHART_TYPES;
+  if (!isEmpty(CHART_TYPES)) return CHART_TYPES;
   if (gauges.includes(current)) return gauges;
   const count = several?.dataset?.length ?? 0;
   if (count === 0) return [];

@@ -47,7 +47,7 @@ export interface FormattedData {
   CHART_JSON?: string;
   PIE_JSON?: string;
   WIDGET_JSON?: string;
-  CHART_TYPES?: string[];
+  CHART_TYPES?: string[] | null;
 }
 
 export type DefinitionKind = 'multiSeries' | 'singleSeries' | 'gauge';

@@ -16,7 +16,7 @@ it.each([
   ['BAR', ['PIE', 'BAR'], 1, 'PIE BAR'],
   ['HLED', [], 0, 'AGAUGE LGAUGE HLED VLED POLE'],
   ['BAR', [], 1, 'LINE ZOOMLINE BAR HBAR PIE DONUT PYRAMID FUNNEL'],
-  ['BAR', [], 3, 'LINE ZOOMLINE BAR HBAR SBAR HSBAR DONUT'],
+  ['BAR', null, 3, 'LINE ZOOMLINE BAR HBAR SBAR HSBAR DONUT'],
   ['BAR', [], 0, ''],
 ])('a %s with the types %o and %d series can become %s', (code, CHART_TYPES, count, expected) => {
   const multiSeries = { dataset: Array.from({ length: count }, () => series()) };

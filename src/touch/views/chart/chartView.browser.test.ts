@@ -2,6 +2,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VWEC } from '#core/registries/widgetEvents';
+import { readListAnswer } from '#core/store/listAnswer';
 import '#kit/charts/adapter/chartComponent';
 import { liveCharts } from '#kit/charts/chartRenderer';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -22,6 +23,14 @@ const formatted = (more: object = {}) => ({
     ...more,
   },
 });
+
+const columns: ViewMetadata = {
+  FLD_CHART_TYPE: 'COLUMN2D',
+  FLD_COLUMN_LIST: [
+    { FLD_COLUMN_ID: 'CITY', FLD_X_SERIES_IND: 'Y' },
+    { FLD_COLUMN_ID: 'AMT', FLD_Y_SERIES_IND: 'Y' },
+  ],
+};
 
 const texts = () => Array.from(document.querySelectorAll('text'), ({ textContent }) => textContent);
 const shownType = () => [...liveCharts.values()].map((one) => one.getType()).join();
@@ -67,6 +76,12 @@ it('a tap on a point tells of it, and no link is run as script', async () => {
   expect(alert).not.toHaveBeenCalled();
 });
 
+it('the parts of a pie are not pale', async () => {
+  const PIE_JSON = JSON.stringify({ chart, data: [{ ...point('April', 40), alpha: '30' }] });
+  const { host } = await show({ FLD_CHART_TYPE: 'PIE' }, formatted({ PIE_JSON }));
+  expect(host.querySelector('[fill-opacity="0.3"]')).toBeNull();
+});
+
 it.each([
   ['BAR, LINE', ['BAR', ' LINE']],
   ['BAR', []],
@@ -87,14 +102,29 @@ it('draws without a definition that cannot be read', async () => {
 });
 
 it('draws plain records by the metadata, without a request of its own', async () => {
-  const column = (FLD_COLUMN_ID: string, more: object) => ({ FLD_COLUMN_ID, ...more });
-  const FLD_COLUMN_LIST = [
-    column('CITY', { FLD_X_SERIES_IND: 'Y' }),
-    column('AMT', { FLD_Y_SERIES_IND: 'Y' }),
-  ];
   const records = [{ CITY: 'Pune', AMT: 5 }];
-  await show({ FLD_CHART_TYPE: 'COLUMN2D', FLD_COLUMN_LIST }, {}, records);
+  await show(columns, {}, records);
   expect(texts()).toContain('Pune');
   expect(strip()).toEqual([]);
   expect(await requestsSent()).toHaveLength(1);
+});
+
+it('draws what business code makes of the records', async () => {
+  handle(VWEC.BEFORE_DATA_LOAD, (...given) => {
+    const answer = {
+      response: { value: { ALL_RECORDS: [{ CITY: 'Agra', AMT: 3 }] }, dataMerge: true },
+    };
+    (given.at(-1) as (answer: object) => void)(answer);
+  });
+  handle(VWEC.AFTER_DATA_LOAD, (...given) => {
+    const { records } = readListAnswer(given.at(-1));
+    Object.assign(records[0] ?? {}, { CITY: 'Goa' });
+  });
+  const { view: chart } = await show(columns, { UNIQUE_COLUMN: 'CITY' }, [
+    { CITY: 'Pune', AMT: 5 },
+  ]);
+  await expect.poll(texts).toEqual(expect.arrayContaining(['Agra', 'Goa']));
+  expect(texts()).not.toContain('Pune');
+  chart.store?.addData([{ CITY: 'Delhi', AMT: 4 }]);
+  await expect.poll(texts).toContain('Delhi');
 });

@@ -1,10 +1,12 @@
 import { VLCR } from '#core/registries/componentRegistry';
-import { type ListValue, readListValue } from '#core/store/listAnswer';
-import type { ChartData } from '#kit/charts/chartConfig';
+import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
+import { Store } from '#core/store/store';
+import type { StoreRecord } from '#core/store/storeRecord';
+import type { ChartAdditionalData, ChartData } from '#kit/charts/chartConfig';
 import { ChartEngine } from '#kit/charts/engine/chartEngine';
 import type { FormattedData } from '#kit/charts/formatted/definition';
 import { element } from '#kit/document/element';
-import { ViewLoads } from '#kit/views/viewLoads';
+import { drawChanges } from '#kit/lists/shownChanges';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { clearContent } from '../../widgets/clearContent';
@@ -13,13 +15,16 @@ import { TouchView } from '../touchView';
 import { DefinedChart } from './definedChart';
 import './chartView.css';
 
+/** The server may send a chart that is ready to be drawn. */
+type AdditionalData = ChartAdditionalData & { CHART_FORMATTED_DATA?: FormattedData };
+
 /** Shows a widget's records as a chart. Either the server or the metadata defines the chart. */
 export class ChartView extends TouchView {
-  declare private loads: ViewLoads;
+  store?: Store;
   private drawing?: { destroy(): void };
 
   protected override start(): void {
-    this.loads = new ViewLoads(this, this.failedLoad, 'Chart');
+    this.own(() => this.store?.destroy());
     this.own(() => this.drawing?.destroy());
     this.refresh();
   }
@@ -27,23 +32,42 @@ export class ChartView extends TouchView {
   refresh(): void {
     const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
     const handlers = { multiView, scope, extraParamsHandler, extraParams };
-    const params = viewRequest(touchRequests.records, { widgetId, viewMd, ...handlers });
-    this.loads.load(params, (value) => this.show(value));
+    this.store?.destroy();
+    // The store sets itself as `store` of its scope. A chart shows all records, so it has no page size.
+    new Store({
+      params: viewRequest(touchRequests.records, { widgetId, viewMd, ...handlers }),
+      reader: { ...listPaths, idProperty: uniqueColumnPath },
+      scope: this,
+      listeners: {
+        load: this.show,
+        loadfailed: () => this.failedLoad.tell(),
+        postupdate: drawChanges(() => {
+          if (this.store) this.show(this.store.consolidatedRecords, this.store.additionalData);
+        }),
+      },
+      containerId: widgetId,
+      dataController: true,
+      id: `store-${widgetId}`,
+      accumulate: false,
+      autoLoad: true,
+    });
   }
 
-  private show(value: ListValue): void {
+  private show(records: StoreRecord[], additionalData?: AdditionalData): void {
     const { appendTO, md } = this;
-    const { additionalData } = readListValue(value);
+    this.failedLoad.end();
     this.drawing?.destroy();
     clearContent(appendTO);
     const host = element('div');
     appendTO.append(host);
-    if (additionalData.CHART_FORMATTED_DATA) {
-      const formatted = additionalData as { CHART_FORMATTED_DATA: FormattedData };
-      const listMD = { additionalData: formatted, enrichedViewMD: { md } };
+    if (additionalData?.CHART_FORMATTED_DATA) {
+      const listMD = { additionalData, enrichedViewMD: { md } };
       const chart = new DefinedChart({ listMD, parent: host, utilityScope: { listViewMD: md } });
       this.drawing = chart.getChartComponent();
-    } else this.drawing = this.startEngine(host, value as ChartData);
+    } else {
+      const data = { ALL_RECORDS: records, ADDITIONAL_DATA: additionalData };
+      this.drawing = this.startEngine(host, data);
+    }
   }
 
   /** In a frame with a fixed height, the chart fills the height below the title. */
@@ -66,8 +90,7 @@ export class ChartView extends TouchView {
       elem,
       widgetInitialized: true,
       portlet: { maximizedIn: room },
-      // Without data the engine would request it.
-      viewData: { ALL_RECORDS: [], ...viewData },
+      viewData,
     });
   }
 }
