@@ -28,13 +28,13 @@ function extraParamsOf(view: FormView): FormManager['extraParams'] {
 
 /** Opens a form in a widget, and raises the events of the form's start on the widget. */
 export function openWidgetForm(
-  viewMd: ViewMetadata,
+  formId: string | undefined,
   extraParams: FormManager['extraParams'],
   raise: (event: string, form: FormManager) => unknown,
 ): FormManager {
   const passOn = (event: string) => (form: FormManager) => raise(event, form);
   return new FormManager({
-    formId: viewMd.FLD_DATA_SRC_ID,
+    formId,
     extraParams,
     listeners: {
       initialized: patient(passOn(VWEC.FORM_INITIALIZE)),
@@ -46,7 +46,7 @@ export function openWidgetForm(
 /** Builds the form of a widget. Its business code is asked for parameters first. */
 export function createWidgetForm(view: FormView): FormManager {
   const { viewMd, viewConf } = view;
-  return openWidgetForm(viewMd, extraParamsOf(view), (event, form) => {
+  return openWidgetForm(viewMd.FLD_DATA_SRC_ID, extraParamsOf(view), (event, form) => {
     if (VWEH.getHandler(viewConf.WIDGET_ID, VWEC.FORM_INITIALIZE)) noteScript(form);
     viewConf.raiseEvent(event, form);
   });

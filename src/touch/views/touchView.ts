@@ -7,7 +7,7 @@ import { noticeIn } from '#kit/document/notices/noticeIn';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { announcements } from '#kit/views/viewAnnouncements';
 import { FailedLoad } from '#kit/widgets/failedLoad';
-import type { AppEventRegistry } from '#workspace/widgets/appEvents';
+import { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { clearContent } from '../widgets/clearContent';
 import type { MultiView } from '../widgets/multiView/multiView';
@@ -31,14 +31,16 @@ export abstract class TouchView extends Component {
   declare failedLoad: FailedLoad;
 
   override initialize(): void {
-    const { appendTO } = this;
+    const { appendTO, md, widgetId } = this;
+    // Scripts may build a view without one.
+    this.appEvents ??= new AppEventRegistry({ viewType: md.FLD_VIEW_TYPE ?? '', widgetId });
     this.failedLoad = new FailedLoad(
       this,
       noticeIn(() => appendTO),
       () => this.multiView?.refreshWidgetData(this.extraParams),
     );
     // A launch finds the menu of a record by this.
-    appendTO.dataset.viewId = this.md.VIEW_ID ?? '';
+    appendTO.dataset.viewId = md.VIEW_ID ?? '';
     endWith(this, appendTO);
     this.own(() => clearContent(appendTO));
     this.multiView?.setViewObj(this);

@@ -2,8 +2,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { VGH } from '#core/registries/globalHandlers';
 import { $ } from '#kit/document/jquery';
 import '#metadata/viewBase';
-import type { LoadedViewConfig } from '#workspace/contract/view';
-import { AppEventRegistry } from '#workspace/widgets/appEvents';
 import { EmptyView } from './emptyView';
 
 const host = () => document.querySelector('main') as HTMLElement;
@@ -15,13 +13,8 @@ beforeEach(() => {
 function open(handler: unknown): EmptyView {
   const md = { VIEW_ID: 'V1' };
   VGH.registerHandler('V1', handler);
-  const appEvents = new AppEventRegistry({ viewType: 'EMPTY', widgetId: 'W1' });
-  return new EmptyView({
-    appendTO: host(),
-    md,
-    widgetId: 'W1',
-    appEvents,
-  } as unknown as LoadedViewConfig);
+  // A script may pass no more than this.
+  return new EmptyView({ appendTO: host(), md, widgetId: 'W1' });
 }
 
 it('shows what its handler returns, and its new content after a refresh', () => {

@@ -48,3 +48,9 @@ it('opens the form also when the business code that adds parameters fails', () =
   expect(view.renderFormView()).toMatchObject({ formId: 'F1', extraParams: {} });
   expect(logged).toHaveBeenCalled();
 });
+
+it('a script can build the view with the id of the form alone', () => {
+  handle(VWEC.EXTRA_PARAMS_HDLR, () => ({ ORDER: '7' }));
+  const view = new FormView({ formId: 'F1', widgetId: 'W1' });
+  expect(view.renderFormView()).toMatchObject({ formId: 'F1', extraParams: { ORDER: '7' } });
+});

@@ -4,6 +4,7 @@ import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { isFunction, isObject } from '#core/values/kinds';
 import type { FormManager } from '#forms/manager/formManager';
+import { element } from '#kit/document/element';
 import { openWidgetForm } from '#kit/views/widgetForm';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
 import { TouchView } from '../touchView';
@@ -14,12 +15,19 @@ export class FormView extends TouchView {
   declare appEvtRegistry: AppEventRegistry;
   fmObj?: FormManager;
 
+  /** Scripts may build the view with the form's id alone, and place the form themselves. */
+  override initialize(): void {
+    this.md ??= { FLD_VIEW_TYPE: 'FORM' };
+    this.appendTO ??= element('div');
+    super.initialize();
+  }
+
   protected override start(): void {
     this.appEvtRegistry = this.appEvents;
   }
 
   renderFormView(): FormManager {
-    const form = openWidgetForm(this.md, this.askForParameters(), (event, manager) =>
+    const form = openWidgetForm(this.formId, this.askForParameters(), (event, manager) =>
       this.raise(event, manager),
     );
     this.own(() => form.destroy());
