@@ -142,8 +142,12 @@ it('a launch opens a form in a plain window, in a container and in place of a wi
   await launch({ formId: search.id, modalId: 'M1' });
   await page.locator('[data-modal-id="M1"] input[name="WORD"]').waitFor();
 
-  await launch({ formId: note.id, containerId: 'NOTE_CONT', closePrevModal: true });
+  await page.evaluate(`vq.launch({
+    formId: 'NOTE_FORM', containerId: 'NOTE_CONT', closePrevModal: true,
+    callback() { globalThis.shown = document.querySelectorAll('.modal').length; },
+  })`);
   await page.locator('.modal input[name="CITY"]').waitFor();
+  expect(await page.evaluate('globalThis.shown')).toBe(1);
   await page.locator('[data-item-id="Close"]').tap();
   expect(await page.locator('.modal').count()).toBe(0);
 

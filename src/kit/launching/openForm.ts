@@ -1,13 +1,22 @@
+import type { Listener } from '#core/events/observable';
 import { clone } from '#core/values/copy';
+import { isFunction } from '#core/values/kinds';
 import type { ModelData } from '#forms/model/modelData';
 import type { Launch } from './launch';
 import { withContainedForm, withFormContainers } from './withForm';
 
 /** The container decides whether the form opens in a window or on the page. */
 export function openInContainer(formId: string, containerId: string, launch: Launch): void {
+  const { callback, scope } = launch;
   withContainedForm(formId, ['FORM_CONTAINER'], (manager, containers) => {
     containers.setCustomTitle(manager.formTitle);
-    containers.getWindowByFormObj(manager, containerId, launch, () => manager.destroy());
+    containers.getWindowByFormObj(
+      manager,
+      containerId,
+      launch,
+      () => manager.destroy(),
+      () => isFunction(callback) && (callback as Listener)(scope),
+    );
   });
 }
 
