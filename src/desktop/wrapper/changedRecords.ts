@@ -8,14 +8,18 @@ interface Options {
   callbackObject?: { SUCCESS?: (told: object) => void };
 }
 
-/** Returns a store whose records business code can change, by the records themselves or by their ids. */
+/** Returns a store whose records business code can change, by the records themselves or by copies of them. */
 export function changedRecords(store: Store): ChangedStore {
-  const rowOf = (record: Fields): Row | undefined =>
-    store.queryBy(({ data, json }) => data === record || json === record)[0] ??
-    store.getById(record.id as string);
+  function rowOf(record: Fields): Row | undefined {
+    const [row] = store.queryBy(({ data, json }) => data === record || json === record);
+    const key = store.keyOf(record);
+    if (row || key === undefined) return row;
+    // The server may write a number where the script has a text.
+    return store.queryBy(({ id }) => String(id) === String(key))[0];
+  }
 
   function add(record: Fields): void {
-    if (!rowOf(record)) store.add(new Row({ ...record }, record, record.id as string));
+    if (!rowOf(record)) store.add(new Row({ ...record }, record, store.keyOf(record)));
   }
 
   function update(record: Fields): void {

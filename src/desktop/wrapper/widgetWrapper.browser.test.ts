@@ -32,7 +32,7 @@ let error: ReturnType<typeof vi.spyOn>;
 
 class OrderView extends Panel {
   constructor({ widgetId }: ViewSettings) {
-    const store = new Store({ data });
+    const store = new Store({ data, reader: { idProperty: 'NO' } });
     const cm = new ColumnModel(['NO', 'CITY'].map((id) => ({ id, dataIndex: id, header: id })));
     grid = new GridPanel({ id: gridIdOf(widgetId), store, cm });
     super({ header: false, items: [grid] });
@@ -169,6 +169,14 @@ test('business code changes single records, which it has from the grid', () => {
   widget.updateStoreData([record as object], { operation: 'delete' });
   widget.updateStoreData([{ NO: 'N-004', CITY: 'Puri' }], { operation: 'ADD' });
   expect(cells()).toEqual(['N-001', 'Pune', 'N-003', 'Agra', 'N-004', 'Puri']);
+});
+
+test('business code also changes records by copies of them, which have the same key', () => {
+  widget.updateStoreData([{ NO: 'N-001', CITY: 'Diu' }], { operation: 'UPDATE' });
+  widget.updateStoreData([{ NO: 'N-002' }], { operation: 'DELETE' });
+  widget.updateStoreData([{ NO: 4, CITY: 'Puri' }]);
+  widget.updateStoreData([{ NO: '4', CITY: 'Hampi' }]);
+  expect(cells()).toEqual(['N-001', 'Diu', 'N-003', 'Agra', '4', 'Hampi']);
 });
 
 test('business code reads what the user has changed, and what it has drawn itself', () => {

@@ -340,9 +340,14 @@ export class Store extends Emitter {
     return (one, other) => sign * compareValues(one.get(field), other.get(field));
   }
 
-  /** Returns the id that a record brings along. Its index among those that come with it may serve as one. */
-  protected idOf(record: unknown, _index: number): string | number | undefined {
+  /** Returns the id that a record brings along. A copy of the record has the same one. */
+  keyOf(record: unknown): string | number | undefined {
     return this.reader.idOf(record);
+  }
+
+  /** Returns the id for the row of a record. Its index among those that come with it may serve as one. */
+  protected idOf(record: unknown, _index: number): string | number | undefined {
+    return this.keyOf(record);
   }
 
   protected readAll(entries: unknown[]): Row[] {

@@ -148,7 +148,7 @@ export class LiveStore extends GridStore implements BufferedStore {
   private join(records: unknown[]): void {
     for (const record of records) {
       // The index would be no id here, since it changes with the server's records.
-      const row = new Row({ ...(record as object) }, record, super.idOf(record, 0));
+      const row = new Row({ ...(record as object) }, record, this.keyOf(record));
       row.store = this;
       this.joined.push(row);
     }

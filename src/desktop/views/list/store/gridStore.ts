@@ -248,8 +248,8 @@ export class GridStore extends Store {
     return super.readAll(entries);
   }
 
-  protected override idOf(record: unknown, index: number): string | number | undefined {
-    const own = super.idOf(record, index) ?? (record as Fields)[this.uniqueColumn];
+  override keyOf(record: unknown): string | number | undefined {
+    const own = super.keyOf(record) ?? (record as Fields)[this.uniqueColumn];
     return isEmpty(own) ? undefined : (own as string | number);
   }
 
