@@ -11,7 +11,8 @@ export interface ToolTarget {
   /** Runs "HELP", "EXCEL", "PDF", "CSV", "RTF", "FILTER", "REFRESH" or "PRINT" on the view on show. */
   handleToolAction?(action: string): void;
   getCustomToolsMenuItems?(actionId: string): Menu | undefined;
-  handleCustomToolAction?(actionId: string, toolElement: HTMLElement): void;
+  /** Without an element, the action gets the header of the widget. */
+  handleCustomToolAction?(actionId: string, toolElement?: HTMLElement): void;
   getPreferenceMenuItems?(): Menu | undefined;
   /** Returns the buttons of the bar that shows the tools. */
   getTbarConf?(): ButtonSettings[] | undefined;

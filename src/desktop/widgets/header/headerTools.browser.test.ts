@@ -1,7 +1,9 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VACTH } from '#core/registries/handlerRegistries';
+import { VRB } from '#core/texts/resourceBundle';
 import { Component } from '../../toolkit/base/component';
+import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import { registerView } from '../../views/registerView';
 import type { ViewSettings } from '../../views/view';
 import { getTools, showToolIcon } from '../tools/frameTools';
@@ -126,6 +128,20 @@ test('a custom tool gets the record of the view, and an unknown one does nothing
   expect(header.vmd).toMatchObject({ widgetID: 'W1', isDataAvailable: false });
   expect(header.getCustomToolsMenuItems(header, 'OTHER')).toBeUndefined();
   header.handleCustomToolAction(header, 'OTHER', undefined);
+  // By the header, the action of a tool in the frame reads the selected rows.
+  expect(header.vmd).toHaveProperty('toolScope', header);
+});
+
+test('the tools that a script adds have their names from the bundle of the widget', () => {
+  VRB.addBundle('texts', { LBL_SIGN: 'Sign &amp; send' });
+  open({});
+  const { header } = stage;
+  const sign = { MENU_ID: 'SIGN', DISPLAY_NAME: 'LBL_SIGN' };
+  const [entries, tools]: [object[], ToolSettings[]] = [[], []];
+  header.getCustomTools({ MENU_ID: 'MORE', child_nodes: [sign] }, entries);
+  header.getCustomToolsLinear(sign, tools);
+  expect(entries).toMatchObject([{ text: 'MORE', menu: [{ text: 'Sign & send' }] }]);
+  expect(tools).toMatchObject([{ qtip: 'Sign & send' }]);
 });
 
 test('the menu of views ticks the one on show, and switches to another', async () => {

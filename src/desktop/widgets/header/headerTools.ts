@@ -97,7 +97,7 @@ export class ToolsPart implements HeaderTools {
   }
 
   getCustomToolsLinear(tool: ViewTool, tools: ToolSettings[]): void {
-    tools.push(...linearTools(tool));
+    tools.push(...linearTools(tool, { vuserBundle: this.header.rb }));
   }
 
   getPreferenceMenuItems(): Menu | undefined {
@@ -133,8 +133,12 @@ export class ToolsPart implements HeaderTools {
     if (Object.hasOwn(actions, action)) actions[action]?.(this.header);
   }
 
-  /** The handler gets the view's own record, which it may change. */
-  handleCustomToolAction(_header: MultiViewHeader, toolId: string, toolScope: unknown): void {
+  /** The handler gets the view's own record, which it may change. By the header, it can read the selected rows. */
+  handleCustomToolAction(
+    _header: MultiViewHeader,
+    toolId: string,
+    toolScope: unknown = this.header,
+  ): void {
     const { header } = this;
     const { vmd } = header;
     if (!vmd) return;

@@ -183,7 +183,7 @@ export interface HeaderTools {
   getSwitchChartIcon(header?: MultiViewHeader): Menu | undefined;
   getSwitchViewIcon(header?: MultiViewHeader): void;
   handleToolAction(header: MultiViewHeader, action: string): void;
-  handleCustomToolAction(header: MultiViewHeader, toolId: string, toolScope: unknown): void;
+  handleCustomToolAction(header: MultiViewHeader, toolId: string, toolScope?: unknown): void;
   /** Opens the help page of the widget. */
   handlehelp(): void;
   /** Loads the records of a widget that was collapsed until now. */

@@ -3,7 +3,7 @@ import { filterRows } from '#kit/lists/filters/filterRows';
 import { isList } from '#workspace/widgets/viewTypes';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { QMM } from '../multiView/multiViewModel';
-import type { ViewTool } from '../tools/customTools';
+import { toolName, type ViewTool } from '../tools/customTools';
 import { actionRows } from '../tools/toolTable';
 import { toolText } from '../tools/toolText';
 import type { MultiViewHeader } from './headerTypes';
@@ -80,7 +80,8 @@ export function viewEntries(header: MultiViewHeader): object[] {
 
 /** Makes an entry of a tool that the view describes itself, with a menu for those below it. */
 export const customEntry = (header: MultiViewHeader, tool: ViewTool): object => {
-  const { MENU_ID, DISPLAY_NAME: text = MENU_ID } = tool;
+  const { MENU_ID } = tool;
+  const text = toolName(tool, { vuserBundle: header.rb });
   const children = tool.child_nodes || [];
   const entry = { itemId: `${MENU_ID}__CUSTOM`, iconCls: MENU_ID, text, tip: text };
   return children.length

@@ -201,7 +201,7 @@ export class MultiView extends Panel implements Contract {
     this.mvh?.handleToolAction(this.mvh, action);
   }
 
-  handleCustomToolAction(toolId: string, toolScope: unknown): void {
+  handleCustomToolAction(toolId: string, toolScope?: unknown): void {
     this.mvh?.handleCustomToolAction(this.mvh, toolId, toolScope);
   }
 

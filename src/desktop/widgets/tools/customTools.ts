@@ -22,7 +22,11 @@ const suffix = '__CUSTOM';
 
 export const isCustom = (toolId: string): boolean => toolId.includes(suffix);
 
-function tipOf({ MENU_ID, DISPLAY_NAME }: ViewTool, { vuserBundle }: ToolFrame = {}): string {
+/** Returns the name of a tool in the user's language. */
+export function toolName(
+  { MENU_ID, DISPLAY_NAME }: ViewTool,
+  { vuserBundle }: ToolFrame = {},
+): string {
   if (!DISPLAY_NAME) return MENU_ID;
   if (!vuserBundle) return frameworkText(DISPLAY_NAME, DISPLAY_NAME);
   return plainText(vuserBundle[DISPLAY_NAME] ?? '') || DISPLAY_NAME;
@@ -34,31 +38,27 @@ const createTool = (
   frame?: ToolFrame,
 ): ToolSettings => ({
   id: `${item.MENU_ID}${suffix}`,
-  qtip: tipOf(item, frame),
+  qtip: toolName(item, frame),
   iconCls: item.MENU_ID,
   handler,
 });
 
-const actionTool = (item: ViewTool, frame?: ToolFrame): ToolSettings =>
-  createTool(
-    item,
-    onWidget((target, element) => target.handleCustomToolAction?.(item.MENU_ID, element)),
-    frame,
-  );
-
 /** Makes a tool of each leaf of the tree, in their order. */
 export function linearTools(item: ViewTool, frame?: ToolFrame): ToolSettings[] {
   const children = item.child_nodes || [];
-  return children.length > 0
-    ? children.flatMap((child) => linearTools(child, frame))
-    : [actionTool(item, frame)];
+  if (children.length > 0) return children.flatMap((child) => linearTools(child, frame));
+  const { MENU_ID } = item;
+  const run = onWidget((target, element) => target.handleCustomToolAction?.(MENU_ID, element));
+  return [createTool(item, run, frame)];
 }
 
 /** Makes one tool, which opens a menu when the item has others below it. */
 export const menuTool = (item: ViewTool): ToolSettings =>
-  item.child_nodes?.length
-    ? createTool(
-        item,
-        onWidget((target) => target.getCustomToolsMenuItems?.(item.MENU_ID)),
-      )
-    : actionTool(item);
+  createTool(
+    item,
+    onWidget((target) =>
+      item.child_nodes?.length
+        ? target.getCustomToolsMenuItems?.(item.MENU_ID)
+        : target.handleCustomToolAction?.(item.MENU_ID),
+    ),
+  );

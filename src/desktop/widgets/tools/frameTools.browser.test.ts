@@ -113,15 +113,16 @@ test('the own tools of a view stand before the close tool, and go with the view'
   await press('Approval');
   expect(getCustomToolsMenuItems.mock.calls).toEqual([['APPROVAL']]);
   await press('SIGN');
-  expect(handleCustomToolAction.mock.calls).toEqual([
-    ['SIGN', frame.tool('SIGN__CUSTOM')?.element],
-  ]);
+  expect(handleCustomToolAction.mock.calls).toEqual([['SIGN']]);
 
   systemPreferences.setToolsAsLinearFlag('Y');
   showToolIcon(frame, flags);
   expect(shownIn(frame)).toBe('APPROVE__CUSTOM HOLD__CUSTOM DROP__CUSTOM SIGN__CUSTOM close');
   await press('<i>Approve</i>');
-  expect(handleCustomToolAction.mock.lastCall?.[0]).toBe('APPROVE');
+  expect(handleCustomToolAction.mock.lastCall).toEqual([
+    'APPROVE',
+    frame.tool('APPROVE__CUSTOM')?.element,
+  ]);
 
   frame.removeTool('close');
   showToolIcon(frame, {});
