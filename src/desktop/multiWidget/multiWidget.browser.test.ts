@@ -267,13 +267,16 @@ test('a child that can not be built leaves the others working', () => {
   delete vq.view;
 });
 
-test('on a card the child has its title and its tools, and the frame only its own', async () => {
+test('on a card the child has its title and its tools, and the frame only its own and the currency', async () => {
+  const showCurrencyInd = vi.fn();
+  Object.assign(frame, { showCurrencyInd });
   const { layout } = open<MultiWidgetTab>('CARD', [child('SALES')]);
   answer();
   await shows('SALES');
   await vi.waitFor(() => expect(showToolIcon.mock.calls.length).toBeGreaterThan(1));
   expect(showToolIcon.mock.lastCall?.[0].REFRESH_IND).toBeUndefined();
   expect(layout.element.querySelector('.vq-view-place [data-tool=pin]')).not.toBeNull();
+  expect(showCurrencyInd).toHaveBeenCalledWith(false);
   expect(frame.title).toBe('All & more');
 });
 

@@ -6,7 +6,6 @@ import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import type { WidgetOwner } from '../../widgets/owner';
 import type { ToolFlags } from '../../widgets/tools/toolTable';
 import { registerWidgetLayout } from '../layouts';
-import { passToWidget } from '../passCalls';
 import { MultiWidgetTab } from './multiWidgetTab';
 
 /** Shows each child of a multi-widget on a tab, together with its title and tools. */
@@ -26,9 +25,9 @@ export class MultiWidgetCard extends MultiWidgetTab {
 
   /** The frame only keeps the tools that change the frame itself. */
   protected override passCalls(): void {
+    super.passCalls();
     this.showToolIcon = ({ COLLAPSE_IND, MAXIMIZE_IND }: ToolFlags) =>
       (this.owner as WidgetOwner | undefined)?.showToolIcon?.({ COLLAPSE_IND, MAXIMIZE_IND });
-    passToWidget(this, () => this.getActiveChild());
   }
 }
 
