@@ -1,6 +1,7 @@
 import {
   button,
   column,
+  inlineTemplate,
   recordApps,
   recordMenu,
   type View,
@@ -41,7 +42,11 @@ const buyer = column('BUYER');
 const city = column('CITY', 'list');
 const total = column('TOTAL_AMT', 'float');
 const due = column('DUE_DT', 'date');
-const paid = column('PAID', 'boolcheck');
+
+/** Only the menu books a payment, so the column shows a text in place of a box. */
+const paid = column('PAID', 'boolcheck', {
+  FLD_COL_TEMPLATE: inlineTemplate('{{display-name "ledger" PAID}}'),
+});
 
 export const ledger = list('LEDGER', 'LIST', {
   view: {

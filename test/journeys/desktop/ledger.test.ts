@@ -24,11 +24,14 @@ it('the menu of an invoice books its payment, and offers that no more', async ()
     await entries.first().waitFor();
     return entries.allTextContents();
   };
+  const isPaid = (text: string) => unpaid.getByText(text, { exact: true }).waitFor();
+  await isPaid('No');
   expect(await offered()).toEqual(['Book the payment', 'Remind the buyer', 'Copy the number']);
   await entries.first().click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await page.getByText('INV-09999 is paid.').waitFor();
   await page.getByRole('button', { name: 'OK' }).click();
+  await isPaid('Yes');
   await atRest();
   expect(await offered()).toEqual(['Copy the number']);
 });
