@@ -78,3 +78,9 @@ test.each(['Preferences_SALES_BY_CITY_VIEW_Help', 'Preferences_General_help'])(
     expect(answer.status).toBe(200);
   },
 );
+
+test('an order that waits for the payment of its charge is listed with that', async () => {
+  const { ROWS } = await client.send('DESK_FIGURES / DESK', { WIDGET_ID: 'DESK_TODO_APP' });
+  const task = { name: 'Pay the charge of CN-2026-0004', amount: 59 };
+  expect(ROWS).toContainEqual(expect.objectContaining(task));
+});

@@ -1,5 +1,6 @@
 import type { Action } from '../../core/feature';
 import type { Context } from '../../core/marketplace';
+import { taxedCharge } from '../orders/records/charges';
 import type { Order } from '../orders/records/order';
 import { STAGE_NAMES } from '../orders/records/stages';
 import { ordersFor } from '../orders/state';
@@ -28,6 +29,12 @@ const tasks = new Map([
   ['PartlyDispatched', 'Deliver the rest of'],
 ]);
 
+/** Returns what the seller has to pay, or else the worth of the order. */
+const amountOf = (order: Order): number =>
+  order.wfStatus === 'WaitingForSellerPayment'
+    ? Number(taxedCharge(order.total))
+    : worthOf([order]);
+
 const newestFirst = (one: Order, other: Order) =>
   momentOf(other.confirmed_at) - momentOf(one.confirmed_at);
 
@@ -49,7 +56,7 @@ const figures: Record<string, (orders: Order[]) => Row[]> = {
       .slice(0, 6)
       .map((order) => ({
         name: `${tasks.get(order.wfStatus)} ${order.contract_number}`,
-        amount: worthOf([order]),
+        amount: amountOf(order),
         date: momentOf(order.confirmed_at),
       })),
   DESK_FIGURES_APP(orders) {
