@@ -6,7 +6,7 @@ import { pressInTurn } from './tapPause';
 
 /** Opens a tab of the sample's workspace "Forms" on a touch screen. */
 async function openTab(name: string, userName = 'seller1', prepare = () => {}) {
-  const app = await openApp({}, { hasTouch: true });
+  const app = await openApp({ now: '2026-03-05T12:00:00+05:30' }, { hasTouch: true });
   onTestFinished(app.close);
   const { page } = app;
   await page.addInitScript(prepare);

@@ -76,13 +76,13 @@ test('a warehouse that is sent once more is not added again', async () => {
   });
 });
 
-test('a sent quote is the stored one for its user alone, but for its signed papers', async () => {
+test('a sent quote is the stored one for its user alone, but for its date and its signed papers', async () => {
   const files = new FormData();
   files.append('file', new File(['x'], 'a.pdf'));
   const { response } = await (await openClient(server).post('/fulfilment/pfus', files)).json();
-  const sent = { ...quote, PAPERS: response.FileData };
+  const sent = { ...quote, OFFERED_ON: '05/03/2026', PAPERS: response.FileData };
   expect((await send('SEND_QUOTE', sent)).OD_STATUS).toBe('SUCCESS');
-  expect((await send('LOAD_QUOTE')).VALUES).toEqual(quote);
+  expect((await send('LOAD_QUOTE')).VALUES).toEqual({ ...quote, OFFERED_ON: '10/03/2026' });
   expect((await send('LOAD_QUOTE', {}, 'rtl1')).VALUES.BUYER).toMatch(/\p{Script=Arabic}/u);
 });
 

@@ -1,5 +1,6 @@
 import { buttonRow, choice, item, mandatory, rows, table } from '../../builders/forms';
 import type { Action } from '../../core/feature';
+import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import { header } from '../../core/transport/envelopes';
 import { attachmentsOf } from '../attachments/attachments';
@@ -59,7 +60,6 @@ function draftOf({ settings }: Context): Values {
   const { buyer, items, place } = settings.setLangDirectionRTL ? urdu : english;
   return {
     BUYER: buyer,
-    OFFERED_ON: '05/03/2026',
     QUOTE_LINE: [
       { ITEM: items[0], UNIT_PRICE: '12.34', QUANTITY: '500', REMARK: '' },
       { ITEM: items[1], UNIT_PRICE: '1249.5', QUANTITY: '40', REMARK: '' },
@@ -69,14 +69,15 @@ function draftOf({ settings }: Context): Values {
 }
 
 /**
- * Returns the user's last quote to begin the next one with, but not its signed papers, which would reach another buyer. The
- * desktop shows no table of items, so a quote that is sent from there must have none that the user can't see.
+ * Returns the user's last quote to begin the next one with, but dated today, and without its signed papers, which would reach another
+ * buyer. The desktop shows no table of items, so a quote that is sent from there must have none that the user can't see.
  */
 export const storedQuote: Action = (_, context) => {
   const stored = keptOf(quoteForm.id, context).at(-1) ?? draftOf(context);
   const { QUOTE_LINE, PAPERS: _papers, ...shown } = stored;
   const isDesktop = context.user.binding === 'desktop';
-  return { ...header, VALUES: isDesktop ? shown : { ...shown, QUOTE_LINE } };
+  const values = { ...shown, OFFERED_ON: displayTime(context.now()).slice(0, 10) };
+  return { ...header, VALUES: isDesktop ? values : { ...values, QUOTE_LINE } };
 };
 
 const recordsIn = (list: unknown): Values[] => (Array.isArray(list) ? list.map(Object) : []);
