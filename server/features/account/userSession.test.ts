@@ -37,14 +37,16 @@ test('a changed note stays as it was written, with the time of the change', asyn
   }
 });
 
-test('the logout of the app ends the session', async () => {
-  const logout = async () =>
-    (await client.post('/fulfilment/LoginServlet', { transactionCode: 'logout' })).json();
-  expect(await client.send('ACTIVE_TOKEN / USER_PREF_CODE')).toEqual({});
-  expect(await logout()).toEqual({ logout: 'success' });
-  expect(await client.send('ACTIVE_TOKEN / USER_PREF_CODE')).toHaveProperty('Status');
-  expect(await logout()).toEqual({ logout: 'session_timedout' });
-});
+test.each<Fields>([{ transactionCode: 'logout' }, { INVALIDATE_SESSION: 'Y' }])(
+  'the logout by %o ends the session',
+  async (fields) => {
+    const logout = async () => (await client.post('/fulfilment/LoginServlet', fields)).json();
+    expect(await client.send('ACTIVE_TOKEN / USER_PREF_CODE')).toEqual({});
+    expect(await logout()).toEqual({ logout: 'success' });
+    expect(await client.send('ACTIVE_TOKEN / USER_PREF_CODE')).toHaveProperty('Status');
+    expect(await logout()).toEqual({ logout: 'session_timedout' });
+  },
+);
 
 test("the page of an earlier session doesn't end the present one, and a request without a token does", async () => {
   const Cookie = server.signOn('seller2');

@@ -29,7 +29,9 @@ ${next ? html`<p><a href="${next.href}">Go on to ${next.href}</a></p>` : ''}`,
  * another user may have signed on in this browser.
  */
 export function endSession(request: SampleRequest, { sessions }: Marketplace): Answer {
-  if (request.method !== 'POST' || request.fields.transactionCode !== 'logout') return notFound();
+  const { transactionCode, INVALIDATE_SESSION } = request.fields;
+  const isLogout = transactionCode === 'logout' || INVALIDATE_SESSION === 'Y';
+  if (request.method !== 'POST' || !isLogout) return notFound();
   const { account, csrfToken } = sessions.find(request) ?? {};
   const isOpen = account && (proofIn(request, account) || csrfToken) === csrfToken;
   if (isOpen) sessions.end(request);
