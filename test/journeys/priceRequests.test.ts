@@ -19,8 +19,9 @@ async function openQueues(options?: SampleServerOptions) {
   return { ...app, cards, tab, countOf };
 }
 
-it('a seller looks through the queues and deletes a draft', async () => {
-  const { page, cards, tab, countOf, errors } = await openQueues();
+it('a seller whose device compiles the templates looks through the queues and deletes a draft', async () => {
+  const settings = { setLoadCompiledTemplate: false };
+  const { page, cards, tab, countOf, errors } = await openQueues({ settings });
   expect(await countOf('Drafts')).toBe('2');
   expect((await cards.first().innerText()).split(/\n+/)).toEqual(
     expect.arrayContaining(['PR-1008', 'Saved as Draft', 'Product: School bench']),

@@ -3,6 +3,7 @@ import { layout, workspace } from '../../builders/workspaces';
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import type { User } from '../../core/sessions/user';
+import { bindingSettings } from '../../core/startUp/bindings';
 import type { Settings } from '../../core/startUp/preferences';
 import { bundle } from './forms';
 import { ledgerOf, type PriceRequest, shownData } from './ledger';
@@ -72,6 +73,11 @@ const listView = {
   FLD_CONTEXT_ACTION_IND: 'Y',
 };
 
+const rowTemplate = 'rmActsumRowTempV1';
+
+/** Only the phone draws rows with a template, which lies among those of the framework. */
+const templateFolder = `fulfilment/${bindingSettings.phone.setTemplatesPath}`;
+
 const queueList = (queue: Queue, menuIds: string[], columns: object[]) =>
   widget(`RM_ACTSUM_${queue}_APP`, 'PAGING', {
     // Although the columns differ between bindings, the widget needn't be in each sync.
@@ -81,8 +87,8 @@ const queueList = (queue: Queue, menuIds: string[], columns: object[]) =>
       VIEW_ID: `RM_ACTSUM_${queue}_VIEW`,
       FLD_COLUMN_LIST: columns,
       FLD_CONTEXT_COLUMN: 'N',
-      TEMPLATE_ID: 'rmActsumRowTempV1',
-      TEMPLATE_CONFIG: 'rmActsumRowTempV1.vqtpl',
+      TEMPLATE_ID: rowTemplate,
+      TEMPLATE_CONFIG: `${templateFolder}/${rowTemplate}.vqtpl`,
     },
     menu: recordMenu(menuIds),
     records: (_, context) => queueRecords(queue, context),
