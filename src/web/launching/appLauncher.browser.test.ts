@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import '#core/bus/apiLauncher';
 import { leaving } from '#core/leaving/leaving';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
@@ -167,4 +168,29 @@ it('only a missing mode is an error', () => {
   for (const appLaunchMode of ['', 'elsewhere', 'popup']) appLauncher.launchApp({ appLaunchMode });
   expect(logged.mock.calls).toEqual([['No launch mode was provide, exiting the launch']]);
   expect(find('.white-popup')).toBeNull();
+});
+
+it("a widget's event opens what its metadata names", () => {
+  const launchApp = vi.spyOn(appLauncher, 'launchApp').mockReturnValue();
+  onTestFinished(() => launchApp.mockRestore());
+  const [workspaceId, layoutId, widgetId] = ['WS2', 'L2', 'W1'];
+  const launches = [
+    { workspaceId, layoutId, widgetId },
+    { workspaceId },
+    { layoutId },
+    { widgetId },
+  ];
+  vq.APILauncher(
+    'W1',
+    'WIDGET',
+    launches.map((apiParams) => ({ apiParams })),
+  );
+  expect(
+    launchApp.mock.calls.map(([{ appLaunchMode }, params]) => [appLaunchMode, params]),
+  ).toEqual([
+    ['workspaceSwitch', { LAYOUT_ID: 'L2' }],
+    ['workspaceSwitch', {}],
+    ['layoutSwitch', {}],
+    ['popup', {}],
+  ]);
 });

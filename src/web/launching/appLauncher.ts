@@ -91,4 +91,15 @@ export const appLauncher = {
   close: closePopup,
 };
 
+/** Screens of all bindings launch by this: a workspace, one of its layouts, or a widget in a pop-up. */
+function launch(wanted: object): void {
+  // A widget's metadata may name the launch, and the pop-up writes into what it gets.
+  const given: AppLaunch = { ...wanted };
+  const { workspaceId, layoutId } = given;
+  if (workspaceId) given.appLaunchMode = 'workspaceSwitch';
+  else given.appLaunchMode = layoutId ? 'layoutSwitch' : 'popup';
+  appLauncher.launchApp(given, workspaceId && layoutId ? { LAYOUT_ID: layoutId } : {});
+}
+
 vq.appLauncher = appLauncher;
+vq.launch = launch;
