@@ -52,18 +52,22 @@ test('a widget that is placed on demand starts once its frame stands, opens it, 
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('a widget in an element of business code fills it, and ends with it', () => {
-  const mv = new Panel({ html: 'Two bids', header: false });
-  const setParentHeight = vi.fn();
-  vq.view = { appRegisterMap: { BIDS: () => ({ mv, setParentHeight }) } };
-  const containerPanel = document.createElement('div');
-  containerPanel.style.height = '200px';
-  document.body.append(containerPanel);
-  showDynamicWidget({ renderTo: 'CUSTOM', widgetId: 'BIDS', containerPanel, widgetMd });
-  expect([containerPanel.textContent, setParentHeight.mock.calls]).toEqual(['Two bids', [[200]]]);
-  $(containerPanel).remove();
-  expect(mv.isDestroyed).toBe(true);
-});
+test.each(['element', 'selector'])(
+  'a widget fills the %s of business code, and ends with it',
+  (kind) => {
+    const mv = new Panel({ html: 'Two bids', header: false });
+    const setParentHeight = vi.fn();
+    vq.view = { appRegisterMap: { BIDS: () => ({ mv, setParentHeight }) } };
+    const box = Object.assign(document.createElement('div'), { id: 'bids' });
+    box.style.height = '200px';
+    document.body.append(box);
+    const containerPanel = kind === 'element' ? box : '#bids';
+    showDynamicWidget({ renderTo: 'CUSTOM', widgetId: 'BIDS', containerPanel, widgetMd });
+    expect([box.textContent, setParentHeight.mock.calls]).toEqual(['Two bids', [[200]]]);
+    $(box).remove();
+    expect(mv.isDestroyed).toBe(true);
+  },
+);
 
 test('a form gets a widget into its own panel, ten rows high', () => {
   vq.view = { appRegisterMap: { BIDS: () => ({ mv: new Panel() }) } };
