@@ -55,6 +55,7 @@ test('a column that the user ticks joins the end of the order, and one that is u
   expect(fields()).toMatchObject({
     VIEW_NAME: 'Mine',
     MULTI_SELECT: order,
+    COLUMNS_ORDER_COMBO: order,
     COLUMNS_GROUP: 'NUMBER,ACC_GR_NAME,STATE,ACCT_NBR,NET,TOTAL_AMT,DUE_DT,EQUIV',
   });
 });

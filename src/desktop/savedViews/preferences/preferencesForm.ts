@@ -159,11 +159,13 @@ export class PreferencesForm {
 
   /** Returns the user's settings, with this name for the view. */
   getViewFields(viewName: string): ViewFields {
+    // This selects all columns in the list, whose value is what is selected.
+    const columnOrder = this.columns.getColumnOrder();
     return Object.assign(
       this.panel.getForm().getValues(),
       ...this.filters.map((row) => row.getFields()),
       {
-        MULTI_SELECT: this.columns.getColumnOrder().join(),
+        MULTI_SELECT: columnOrder.join(),
         COLUMNS_GROUP: this.columns.getShownColumns().join(),
         VIEW_NAME: viewName,
       },
