@@ -4,6 +4,7 @@ import { addReason } from '#server/features/notices/state';
 import { startSession } from '../startSession';
 import { type App, openApp } from './app';
 import { hurry } from './hurry';
+import { desk } from './marketStage';
 import { widgetFrame } from './stage';
 
 let app: App;
@@ -150,6 +151,36 @@ it('notices show once the connection is back, if the app details could not come 
   reconnect();
   await page.evaluate(() => ['offline', 'online'].map((name) => dispatchEvent(new Event(name))));
   await expect.poll(() => windowOf('SCN_ACKNOWLEDGE_APP').locator('.values').count()).toBe(2);
+});
+
+it('on touch screens, the details of a notice open above the list, and "Proceed" closes that', async () => {
+  app = await openApp({}, { hasTouch: true });
+  const { page, server } = app;
+  addReason(server.marketplace, 'ORG-1', 'An offer has no picture.', 'Add one within a week.');
+  await app.startAtHome({}, '', 'touch1');
+  await page.getByRole('button', { name: 'Lists', exact: true }).tap();
+  const list = page.locator('.widget-popup', { hasText: 'An offer has no picture.' });
+  const details = page.locator('.widget-popup', { hasText: 'Add one within a week.' });
+  await list.locator('.details').tap();
+  await details.locator('.acknowledge').tap();
+  await details.locator('.tick').waitFor();
+  await app.atRest();
+  await details.getByRole('button', { name: 'Close' }).tap();
+  await list.locator('.proceed').tap();
+  await expect.poll(() => list.or(details).count()).toBe(0);
+  await app.atRest();
+  expect(await page.locator('#LISTS_WS_WORKSPACE_CONTAINER').isVisible()).toBe(true);
+});
+
+it("the desktop, which can't show notices, asks for none", async () => {
+  app = await openApp({}, desk);
+  const { page, server } = app;
+  addReason(server.marketplace, 'ORG-1', 'An offer has no picture.', 'Add one within a week.');
+  await app.startAtHome({}, '', 'desk1');
+  await page.getByRole('tab', { name: 'Lists', exact: true }).click();
+  await app.atRest();
+  expect(fieldsSent({ INPUT_ACTION: 'APP_DETAILS' })).toHaveLength(1);
+  expect(fieldsSent(reasonRequest)).toEqual([]);
 });
 
 it('a seller without the setting is not checked', async () => {

@@ -8,7 +8,9 @@ import { $ } from '#kit/document/jquery';
 import { elementWithId } from '#kit/document/markup/controls';
 import { openInContainer } from '#kit/launching/openForm';
 import { launchState } from '#kit/layouts/launchState';
+import type { WindowConfiguration } from '#workspace/contract/window';
 import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
+import { closePopup } from '../page/popup/popup';
 import { addDetail, HashManager, onceFollowed } from '../routing/router';
 import { showWidget } from '../widgets/single/showWidget';
 import { createClosablePopup, openClosablePopup } from '../windows/closable/closablePopup';
@@ -16,7 +18,8 @@ import { openFormDialog } from '../windows/dialog/formDialog';
 import './launching.css';
 import { Wait } from './wait';
 
-interface TouchLaunch {
+/** The window of a launch with a `modalId` opens above the latest one, which the next window otherwise replaces. */
+interface TouchLaunch extends Pick<WindowConfiguration, 'modalId' | 'callback' | 'scope'> {
   workspaceId?: string;
   layoutId?: string;
   widgetId?: string;
@@ -108,15 +111,21 @@ const windowSettings = {
   scrollerId: 'AppInAWindow_SCROLLER',
 };
 
-function displayAppInAWindow(WIDGET_ID = launch.widgetId): void {
-  const scroller = createClosablePopup(windowSettings);
+function openApp({ widgetId: WIDGET_ID, modalId, callback, scope }: TouchLaunch): void {
+  const scroller = createClosablePopup({ ...windowSettings, keepsLatest: Boolean(modalId) });
+  const popup = scroller.closest('.closable-popup') as HTMLElement;
   openClosablePopup(scroller);
   if (WIDGET_ID) showWidget(scroller, { WIDGET_ID });
   else {
     const text = frameworkText('LBL_NO_WIDGETS', 'No widgets to choose');
     $('<div class="errorappInWindowCls">').text(text).appendTo(scroller);
   }
+  callback?.call({ hideModal: () => closePopup(popup) }, scope);
 }
+
+/** Without an id, this opens the widget of the launch. */
+const displayAppInAWindow = (widgetId?: string): void =>
+  openApp(widgetId === undefined ? launch : { widgetId });
 
 const steps: Record<string, () => void> = {
   layout: launchLayout,

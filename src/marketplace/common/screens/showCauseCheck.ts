@@ -1,6 +1,7 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { LOGGER } from '#core/log/logger';
 import { appDetailsLoaded } from '#device/startUp/detailsRequest';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { getValueForKey } from '../session/settings';
 
 /** Before the first workspace opens, the binding may not be able to show a window. */
@@ -8,9 +9,12 @@ const workspaceOpened = new Promise((resolve) => {
   MessageBus.subscribe('onWorkspaceSwitch', 'showCauseCheck', undefined, resolve);
 });
 
+/** The desktop can't draw the marketplace's templates. */
+const canShowNotices = () => systemPreferences.getFramework()?.toLowerCase() !== 'ext';
+
 /** Few sellers have notices, so the code for them loads only when the setting asks for it. */
 async function checkIfAsked(): Promise<void> {
-  if (getValueForKey('SCN_ACKNOWLEDGE') !== 'Y') return;
+  if (getValueForKey('SCN_ACKNOWLEDGE') !== 'Y' || !canShowNotices()) return;
   const { checkNotices } = await import('../../showCause/noticeWindows');
   await checkNotices(workspaceOpened);
 }

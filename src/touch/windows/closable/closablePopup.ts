@@ -19,6 +19,8 @@ interface ClosablePopup {
   /** The ids of the box that scrolls, and of the element inside it that holds the content. */
   wrapperId: string;
   scrollerId: string;
+  /** With this, the latest pop-up with this id stays below. */
+  keepsLatest?: boolean;
 }
 
 /** The button asks before the user loses what stands in a form of the pop-up. */
@@ -40,12 +42,13 @@ export function createCloseButton(popup: HTMLElement): HTMLElement {
 
 /**
  * Makes a pop-up with a close button and a box that scrolls, and returns the element for the content. It replaces the
- * latest pop-up with this id. If that holds what the user has entered, it stays below, and the new one gets other ids.
+ * latest pop-up with this id. If that holds what the user has entered, it stays below, too. The new one then gets other
+ * ids.
  */
 export function createClosablePopup(settings: ClosablePopup): HTMLElement {
-  const { id: kind, className = '', wrapperId, scrollerId } = settings;
+  const { id: kind, className = '', wrapperId, scrollerId, keepsLatest } = settings;
   const latest = controlsIn(document, `[data-kind="${CSS.escape(kind)}"]`).at(-1);
-  if (latest && !leaving.holdsEntries(latest)) $(latest).remove();
+  if (latest && !keepsLatest && !leaving.holdsEntries(latest)) $(latest).remove();
   const ending = elementWithId(kind) ? `_${id()}` : '';
   const popupClass = `closable-popup ${className}`;
   const popup = element('div', {
