@@ -163,7 +163,11 @@ Object.assign(launchState, {
   launchForm,
   displayAppInAWindow,
   waitForElementToDisplay,
-  setActiveTabWgt: (widgetId: string) => byId(`${widgetId}_CHILD_LIST`)?.click(),
+  setActiveTabWgt(widgetId: string) {
+    const head = byId(`${widgetId}_CHILD_LIST`);
+    // A click on the open tab would close it.
+    if (head?.ariaSelected !== 'true') head?.click();
+  },
   scrollWidget() {
     const top = $(findWidget() ?? []).offset()?.top;
     if (top !== undefined) scrollTo({ top });

@@ -1,10 +1,12 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { CommManager } from '#core/bus/commManager';
+import { Lifetime } from '#core/components/lifetime';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { launchState } from '#kit/layouts/launchState';
 import { holdStep } from '#kit/leaving/leavingFixture';
+import { TabStrip } from '#kit/responsive/tabStrip';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LoadedWidgetsConfig } from '#workspace/contract/containers';
 import { settled } from '../routing/routerFixture';
@@ -173,4 +175,15 @@ it('a launch changes nothing before the user agrees to lose their entries', asyn
   agree();
   await settled();
   expect(shown()).toEqual([false, true]);
+});
+
+it('opens the tab of a widget, and leaves it open if it is', () => {
+  const holder = find('main') as HTMLElement;
+  holder.innerHTML = `
+    <ul class="resp-tabs-list"><li id="W1_CHILD_LIST"></li><li id="W2_CHILD_LIST"></li></ul>
+    <div class="resp-tabs-container"><p>One</p><p>Two</p></div>`;
+  new TabStrip(new Lifetime(), holder);
+  const open = () => [...holder.querySelectorAll('p')].filter((slot) => slot.checkVisibility());
+  for (const id of ['W1', 'W2', 'W2', 'NONE']) Reflect.get(launchState, 'setActiveTabWgt')(id);
+  expect(open().map(({ textContent }) => textContent)).toEqual(['Two']);
 });
