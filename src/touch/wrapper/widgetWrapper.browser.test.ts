@@ -162,6 +162,19 @@ it.each([
   expect(getStyle?.({})).toBeNull();
 });
 
+it('shows the tools side by side or in a menu, also while the widget is folded', async () => {
+  const { showToolsAs, collapse } = await openWidget({ FLD_TOOLS_LIST: 'help,collapse' });
+  const icons = () =>
+    [...document.querySelectorAll('#W1_HEADER button span')].map(({ classList }) => classList[0]);
+  showToolsAs?.('toolsbar');
+  expect(icons()).toEqual(['mobi-help', 'mobi-collapse']);
+  showToolsAs?.();
+  expect(find('#W1_HEADER button').ariaLabel).toMatch(/^More/);
+  collapse?.();
+  showToolsAs?.('TOOLSBAR');
+  expect(icons()).toEqual(['mobi-help', 'mobi-expand']);
+});
+
 it('a grouped list knows its columns by their index', async () => {
   const group: ViewMetadata = { FLD_VIEW_TYPE: 'GROUP', FLD_GROUPING_COLUMNS: ['CITY'] };
   const { setStyle, hide, getRecordsCount } = await openWidget(group);

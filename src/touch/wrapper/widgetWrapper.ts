@@ -274,18 +274,10 @@ export class WidgetWrapper {
     return $(found.flatMap((elements) => (isSetting ? elements : elements.first()).get()));
   }
 
-  /** "TOOLSBAR" puts all tools side by side, anything else behind the button for more. */
+  /** "TOOLSBAR" puts all tools side by side, anything else into a menu. */
   showToolsAs(form = ''): null | undefined {
     if (!this.isAPIValid()) return this.showError();
-    const isBar = form.toUpperCase() === 'TOOLSBAR';
-    const toggle = (name: string, isShown: boolean) =>
-      this.widgetDOM
-        .find(`[data-item-id="${name}"]`)
-        .first()
-        .toggleClass('show', isShown)
-        .toggleClass('hidden', !isShown);
-    toggle('portlet_moreTool', !isBar);
-    toggle('portlet_toolBar', isBar);
+    this.frame?.setToolBar(form.toUpperCase() === 'TOOLSBAR');
     return undefined;
   }
 

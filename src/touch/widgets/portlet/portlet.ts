@@ -57,6 +57,9 @@ export class Portlet extends Component implements LoadedFrame {
   private title?: HTMLElement;
   /** The tools in the header. Those of a child stand in the header of its container. */
   private tools?: HTMLElement;
+  private toolEntries?: ToolEntry[];
+  /** True if a script wants the tools side by side. Until it chooses, the preferences decide. */
+  hasToolBar?: boolean;
 
   override construct({ widgetConfig, widgetMD, fullMD, viewConf }: LoadedFrameConfig): void {
     super.construct({ widgetConfig, widgetMD, fullMD, app: viewConf });
@@ -144,8 +147,18 @@ export class Portlet extends Component implements LoadedFrame {
   }
 
   generateTools(tools: ToolEntry[]): HTMLElement | undefined {
+    this.toolEntries = tools;
     this.tools = createToolsControl(tools, this);
     return this.tools;
+  }
+
+  /** Shows the tools side by side, or in a menu. */
+  setToolBar(hasToolBar: boolean): void {
+    this.hasToolBar = hasToolBar;
+    const { tools, toolEntries = [], isCollapsed } = this;
+    const renewed = this.generateTools(toolEntries);
+    if (renewed) tools?.replaceWith(renewed);
+    if (isCollapsed) this.setCollapsedState(true);
   }
 
   /** Scripts add icons of their own to a header with this. */

@@ -57,12 +57,11 @@ export function createToolIcon(
   return button;
 }
 
-/** Makes the tools of a widget, as a row of icons or as a menu, according to the preferences. */
+/** Makes the tools of a widget, as a row of icons or as a menu. */
 export function createToolsControl(tools: ToolEntry[], frame: Portlet): HTMLElement | undefined {
   if (tools.length === 0) return undefined;
-  if (!stringToBoolean(systemPreferences.getToolsAsLinearFlag())) {
-    return createMenuButton(tools, frame);
-  }
+  const isBar = frame.hasToolBar ?? stringToBoolean(systemPreferences.getToolsAsLinearFlag());
+  if (!isBar) return createMenuButton(tools, frame);
   // Scripts raise these tools by their names.
   for (const { qtip } of tools) widgetListener.registerToolsHandler(`${qtip}Handler`);
   const icons = tools.map((tool) =>
