@@ -1,10 +1,12 @@
+import type { LocalDataParams } from '#core/store/consolidation';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { encode } from '#core/values/encoding';
-import { isEmpty } from '#core/values/kinds';
+import { isArray, isEmpty } from '#core/values/kinds';
 
 /** The store gives each record a number and an id of its own. */
 function identityOf({ REC_CURR: _, REC_ID: __, ...fields }: StoreRecord, uniqueColumn: unknown) {
-  return isEmpty(uniqueColumn) ? encode(fields) : fields[String(uniqueColumn)];
+  const value = isEmpty(uniqueColumn) ? undefined : fields[String(uniqueColumn)];
+  return isEmpty(value) ? encode(fields) : value;
 }
 
 /**
@@ -26,4 +28,20 @@ export function withoutRepeated(
     if (isRepeated) return next.slice(count);
   }
   return next;
+}
+
+/**
+ * Business code may merge the same records into each page. Returns the records of a page without those of them that are
+ * on the screen. The others are copies, since the store numbers the given ones anew with each page.
+ */
+export function withoutMerged(
+  next: StoreRecord[],
+  shown: StoreRecord[],
+  { dataMerge, localData, localDataUniqueColumn }: LocalDataParams = {},
+): StoreRecord[] {
+  if (!dataMerge || !isArray(localData)) return next;
+  const identify = (record: StoreRecord) => identityOf(record, localDataUniqueColumn);
+  const onScreen = new Set(shown.map(identify));
+  const repeated = new Set(localData.map(identify).filter((identity) => onScreen.has(identity)));
+  return next.filter((record) => !repeated.has(identify(record))).map((record) => ({ ...record }));
 }

@@ -4,7 +4,7 @@ import { slotsIn } from '../filters/filterSlots';
 import { rangeFurtherUp } from '../movedRecords';
 import type { ActionParams } from '../paging';
 import { isPastEnd, pageNumbers, pageRange, pageSizes, positive, withParam } from '../paging';
-import { withoutRepeated } from '../repeatedRecords';
+import { withoutMerged, withoutRepeated } from '../repeatedRecords';
 import type { SortDirection, SortOrder } from '../sorting';
 import { sortedBy, unsorted } from '../sorting';
 import type { ListMetadataMassage } from './listMetadata';
@@ -256,11 +256,16 @@ export class PageSteps {
     }
     const { UNIQUE_COLUMN: uniqueColumn } = given.additionalData;
     const most = Math.max(now - before, step.moved ?? 0);
-    const records = withoutRepeated(given.records, model.records, { most, uniqueColumn });
+    const { kept = 0 } = step;
+    const records = withoutMerged(
+      withoutRepeated(given.records, model.records, { most, uniqueColumn }),
+      model.records.slice(0, kept),
+      model.shownStore?.dataController?.localDataParams,
+    );
     this.shownWishes = step.wishes;
     model.paging = step.reached;
     model.pageSize = step.wishes.pageSize ?? this.ownSize(step.reached);
-    return { ...given, records, kept: step.kept ?? 0 };
+    return { ...given, records, kept };
   }
 
   /** If code has changed the limit of a page, all pages have that size. */

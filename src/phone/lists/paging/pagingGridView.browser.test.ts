@@ -237,6 +237,27 @@ it('local records give way to those of the server, also further down', async () 
   expect(view.listData.records.map(({ REC_CURR }) => REC_CURR)).toEqual([0, 1, 2, 3]);
 });
 
+it('records that business code merges into each page stand in a growing list once', async () => {
+  await answerLists(
+    { records: parcels(1, 2), total: 5 },
+    { records: parcels(3, 4), total: 5 },
+    { records: parcels(5), total: 5 },
+  );
+  const ALL_RECORDS = parcels(8, 9);
+  VWEH.registerHandler('L1', 'beforeDataLoad', (_id, _params, _state, answer) =>
+    answer({ response: { value: { ALL_RECORDS }, dataMerge: true, uniqueColumn: 'NO' } }),
+  );
+  onTestFinished(() => VWEH.unregisterHandler('L1', 'beforeDataLoad'));
+  const view = openList();
+  const first = ['N-1', 'N-2', 'N-8', 'N-9'];
+  await shows(view, ...first);
+  tap(view, more);
+  await shows(view, ...first, 'N-3', 'N-4');
+  tap(view, more);
+  await shows(view, ...first, 'N-3', 'N-4', 'N-5');
+  expect(view.listData.records.map(({ REC_CURR }) => REC_CURR)).toEqual([0, 1, 2, 3, 4, 5, 6]);
+});
+
 it('each selected cell counts, also beside another one of its row', async () => {
   await answerLists({ records: parcels(1, 2) });
   const view = openList({ FLD_SELECTION_TYPE: 'CELL_MULTIPLE' });
