@@ -29,16 +29,21 @@ export function setCell(
   rowIndex: Index,
   value: unknown,
 ): void {
-  const { eventHandler, ptScope: view, utility, headerArray } = list;
+  const { eventHandler, ptScope: view, utility, headerArray, headerData, parentCont } = list;
   const cells = findCells(list, columnId, rowIndex);
   const record = eventHandler.recordAt(rowIndex);
   if (cells.length === 0 || !record) return;
+  const previous = { ...record };
   record[columnId] = value;
   const row = { ...record, rowIndex: Number(rowIndex) };
   view.updateModifiedData(row, columnId);
   view.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, columnId, value, row);
   const column = headerArray.find(({ COL_ID }) => COL_ID === columnId);
-  if (column) for (const cell of cells) utility.updateCellValue(cell, column, value, record);
+  if (column?.TEMPLATE_CONFIG) {
+    list.templateClass.renderColTemplate(parentCont, [column], [record], headerData, [previous]);
+  } else if (column) {
+    for (const cell of cells) utility.updateCellValue(cell, column, value, record);
+  }
 }
 
 /** Changes a column in every row that shows the given values. */

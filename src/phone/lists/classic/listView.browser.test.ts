@@ -243,7 +243,9 @@ it('the selection keeps up with records that are changed, removed or replaced', 
 
 it('a first column with a template leaves the boxes alone, and has it in added rows, too', async () => {
   await answerLists({});
-  const first = column('NO', 'string', { FLD_COL_TEMPLATE: '<b>No. {{tplData}}</b>' });
+  const first = column('NO', 'string', {
+    FLD_COL_TEMPLATE: '<b title="{{tplOldData}}">No. {{tplData}}</b>',
+  });
   const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE', FLD_COLUMN_LIST: [first] });
   const numbers = ['No. N-1', 'No. N-2', 'No. N-3'];
   await shows(view, ...numbers);
@@ -259,6 +261,9 @@ it('a first column with a template leaves the boxes alone, and has it in added r
   const [head] = headerArray as [HeaderEntry];
   templateClass.getColTemplate('N-9', head, records[1] as StoreRecord);
   await shows(view, 'No. N-1', 'No. N-9', 'No. N-3', 'No. N-4');
+  view.renderer.updateListAppCellValue('NO', 2, 'N-8');
+  await shows(view, 'No. N-1', 'No. N-9', 'No. N-8', 'No. N-4');
+  expect(find(view, '[title="N-3"]').text()).toBe('No. N-8');
 });
 
 it('rows are deleted by their keys, and each is told', async () => {
