@@ -65,13 +65,14 @@ const part = (name: string) => $(`main [data-item-id="${name}"]`);
 const isShown = (name: string) => part(name).is(':visible');
 
 it('a collapsed widget opens by its tool, and by the tool for the bar above the view', async () => {
-  const bar = { TBAR_CONFIG: [{ TEMPLATE_CONFIG: '&lt;b&gt;Search&lt;&bsol;b&gt;' }] };
+  const template = '&lt;b class=&quot;wide find&quot;&gt;Search&lt;&bsol;b&gt;';
+  const bar = { TBAR_CONFIG: [{ TEMPLATE_CONFIG: template }] };
   const app = await show({ FLD_INIT_COLLAPSED: 'Y', FLD_TBAR_BUTTONS: bar });
   const raised = vi.fn();
   for (const event of [VWEC.EXPAND, VWEC.COLLAPSED]) app.on(event, () => raised(event));
   expect(isShown('portlet-body')).toBe(false);
   part('portlet_editTool').trigger('click');
-  expect(part('portlet-tbar').filter(':visible').text()).toBe('Search');
+  expect(part('portlet-tbar').filter(':visible').find('.wide.find').text()).toBe('Search');
   expect(part('portlet-main-content').is('.col-md-9:not(.col-md-12)')).toBe(true);
 
   const collapse = part('portlet_collapseTool');

@@ -1,3 +1,4 @@
+import { htmlDecode } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { readTemplateConfig } from '../../views/templateConfig';
 
@@ -7,10 +8,16 @@ export interface TopBar {
   template: string;
 }
 
+/** Where the server has encoded the markup, each character of it may be a reference. */
+function readTemplate(config: unknown): string {
+  const template = readTemplateConfig(config);
+  return /^\s*&lt;/.test(String(config)) ? htmlDecode(template) : template;
+}
+
 export function topBarOf({ FLD_TBAR_BUTTONS }: ViewMetadata = {}): TopBar | undefined {
   if (!FLD_TBAR_BUTTONS) return undefined;
   const [bar] = FLD_TBAR_BUTTONS.TBAR_CONFIG || [];
-  return bar && { formId: bar.FORM_ID, template: readTemplateConfig(bar.TEMPLATE_CONFIG) };
+  return bar && { formId: bar.FORM_ID, template: readTemplate(bar.TEMPLATE_CONFIG) };
 }
 
 export const hasTopBar = (view: ViewMetadata): boolean => topBarOf(view) !== undefined;
