@@ -5,7 +5,7 @@ import '#core/dates/dateText';
 import { options } from '#core/options';
 import { vq } from '#core/root';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { isEmpty } from '#core/values/kinds';
+import { isEmpty, isString } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import '#kit/document/menus/contextMenu';
 import type { PressPosition } from '#kit/document/gestures/longPress';
@@ -97,11 +97,11 @@ export class ListUtility implements DrawnList {
     return type === 'MENU' ? context.getContextBtnMenu(iconClass) : '';
   }
 
-  /** The formats use the tokens of the date library. */
+  /** The formats use the tokens of the date library. Only a text is read by the first one. */
   formatDate(value: unknown, from: string | undefined, to: string, hasTime = false): unknown {
     if (isEmpty(value)) return value;
     const format = from || (hasTime ? 'DD/MM/YYYY HH:mm:ss' : 'DD/MM/YYYY');
-    return dayjs(value as string, format).format(to);
+    return dayjs(value as string | Date, isString(value) ? format : undefined).format(to);
   }
 
   getPages(current: number): number[] {
