@@ -8,6 +8,8 @@ import { hasUnsentInput } from './unsentInput';
 export type StandingForm = Owner & {
   getFormView(): unknown;
   readonly wrapper?: Pick<FormWrapper, 'getFormElement'>;
+  /** Tells whether a request that goes out now may save what stands here, though it doesn't say that it changes anything. */
+  maySave?(): boolean;
   /** Runs with the answer to a change that was sent from here, whatever that says. */
   handleAnswer?(answer: unknown): void;
 };

@@ -2,7 +2,7 @@ import { Lifetime, type Owner } from '#core/components/lifetime';
 import { isBeingSent } from '#core/leaving/sentParts';
 import { standWithInput } from '#forms/submission/standingForms';
 import { formFrameOf, senderOf, widgetPopupOf, windowOf } from '../document/forms/formParts';
-import { controlsIn } from '../document/markup/controls';
+import { controlAt, controlsIn } from '../document/markup/controls';
 import './answers';
 import { type Entry, type EntryPlace, type NoteEntry, noteFields } from './entries';
 import { isTaken } from './takenChange';
@@ -16,6 +16,8 @@ interface RowEntry {
 interface Press {
   /** Whatever is sent from a row saves only that row. */
   row?: unknown;
+  /** Older scripts save without saying so, but only after a press on a button. Other requests look something up. */
+  isAtButton?: boolean;
   /** The press was in a widget or form that has opened over the place, and saves only what stands there. */
   isInPopup?: boolean;
   /** A press may send each row by itself. Only if the server takes them all, nothing is left to save. */
@@ -24,11 +26,12 @@ interface Press {
 }
 
 /** Returns nothing for a press that belongs to an earlier one, such as the answer to its question. */
-function readPress(target: Element, { area, rowAt }: EntryPlace): Press | undefined {
+function readPress(target: Element, { area, buttons, rowAt }: EntryPlace): Press | undefined {
   const popup = widgetPopupOf(target) ?? formFrameOf(target);
   if (popup && !popup.contains(area)) return { isInPopup: true, saved: [] };
   const sender = senderOf(target) ?? windowOf(target);
-  return sender?.contains(area) ? { row: rowAt?.(target), saved: [] } : undefined;
+  if (!sender?.contains(area)) return undefined;
+  return { row: rowAt?.(target), isAtButton: controlAt(target, buttons) !== null, saved: [] };
 }
 
 /**
@@ -77,7 +80,8 @@ export function askAboutEntries(owner: Owner, place: EntryPlace, frame: Element)
     entries.some(({ isThere }) => isThere()) && controlsIn(frame, buttons).length > 0;
   const lifetime = new Lifetime();
   owner.own(() => lifetime.end());
-  standWithInput(Object.assign(lifetime, { getFormView: () => area, handleAnswer }), hasEntries);
+  const form = { getFormView: () => area, maySave: () => press.isAtButton === true, handleAnswer };
+  standWithInput(Object.assign(lifetime, form), hasEntries);
   return (isThere, row) => {
     if (isAnswering) return;
     entries.push({ isThere, row });

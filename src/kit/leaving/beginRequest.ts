@@ -15,6 +15,7 @@ export const beginRequest: Leaving['beginRequest'] = ({ isChange, sentForms, syn
   const named = sentForms as StandingForm[] | undefined;
   const parts = named?.map(viewOf).filter((view) => view !== null) ?? findOrigin().pressed;
   const forms = named ?? formsIn(parts);
+  const saved = isChange ? forms : forms.filter((form) => form.maySave?.());
   const releases = isChange || named ? forms.map(lockForm) : [];
   if (isChange && parts.length > 0) {
     closeQuestion(forms);
@@ -22,6 +23,6 @@ export const beginRequest: Leaving['beginRequest'] = ({ isChange, sentForms, syn
   }
   return (answer) => {
     for (const release of releases) release();
-    if (isChange || tellsOfChange(answer)) for (const form of forms) form.handleAnswer?.(answer);
+    if (isChange || tellsOfChange(answer)) for (const form of saved) form.handleAnswer?.(answer);
   };
 };

@@ -22,4 +22,6 @@ export function isTaken(answer: unknown): boolean {
 export const tellsOfChange = (answer: unknown): boolean =>
   isObject(answer) &&
   !Object.hasOwn(answer, 'response') &&
-  ['OD_STATUS', 'STATUS', 'REPLY_TYPE', 'responseCode'].some((name) => Object.hasOwn(answer, name));
+  ['OD_STATUS', 'STATUS', 'REPLY_TYPE', 'responseCode', 'success'].some((name) =>
+    Object.hasOwn(answer, name),
+  );

@@ -51,21 +51,28 @@ it('entries count as saved when a script sends them without saying that this is 
   await answerData({ records: [] });
   const { host } = await open({ FLD_AUTOLOAD_IND: 'N' });
   host.classList.add('web-widget');
-  await userEvent.click(find('[item_id="NAME"]'));
-  find('[item_id="NAME"]').dispatchEvent(new Event('change', { bubbles: true }));
-  const leftAfter = async (body: string) => {
+  const field = find('[item_id="NAME"]');
+  const enter = () => field.dispatchEvent(new Event('change', { bubbles: true }));
+  const send = () => find('[item_id="SEND"]').click();
+  const leftAfter = async (step: () => void, body: string) => {
     await commands.answerRequests('/records', { body });
     const complete = vi.fn();
     heard.mockImplementation(() => vq.ajax({ params: { INPUT_ACTION: 'SAVE' }, complete }));
-    find('[item_id="SEND"]').click();
+    step();
     await expect.poll(() => complete.mock.calls.length).toBeGreaterThan(0);
+    heard.mockReset();
     return formsLostWith().length;
   };
-  // A button may also open a form, look something up, or be refused.
+  await userEvent.click(field);
+  // A script may look up what the user has entered. A button may do that, too, or open a form, or be refused.
+  expect(await leftAfter(enter, '{"STATUS":"SUCCESS","STOCK":12}')).toBe(1);
   for (const body of ['{"FORM":{}}', '{"STATUS":"SUCCESS","response":{}}', '{"STATUS":"ERROR"}']) {
-    expect([body, await leftAfter(body)]).toEqual([body, 1]);
+    expect([body, await leftAfter(send, body)]).toEqual([body, 1]);
   }
-  expect(await leftAfter('{"STATUS":"SUCCESS"}')).toBe(0);
+  for (const body of ['{"STATUS":"SUCCESS"}', '{"success":true}']) {
+    enter();
+    expect([body, await leftAfter(send, body)]).toEqual([body, 0]);
+  }
 });
 
 it('the template is drawn for each record, and every load tells the listener of it', async () => {
