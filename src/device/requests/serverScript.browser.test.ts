@@ -69,16 +69,23 @@ test.each([
   await expect(fetchServerScript('INIT')).rejects.toThrow(problem);
 });
 
-test('a page in place of the script leads to the landing page, and the start goes no further', async () => {
-  page.isLoggedOut = false;
-  await useSettings(false);
-  await commands.answerRequests('/MetadataServlet', { body: signOnPage });
-  const settled = vi.fn();
-  fetchServerScript('INIT').then(settled, settled);
-  await vi.waitFor(() => expect(page.replace).toHaveBeenCalledOnce());
-  expect(page.replace).toHaveBeenCalledWith('index.html#SESSION_ENDED');
-  expect(settled).not.toHaveBeenCalled();
-});
+test.each([
+  ['has signed on', 'index.html#SESSION_ENDED'],
+  ['has never signed on, or has logged out', 'index.html'],
+])(
+  'a page in place of the script leads whoever %s to %s, and the start goes no further',
+  async (user, landingPage) => {
+    page.isLoggedOut = false;
+    if (user === 'has signed on') localStorage.setItem('response', 'sealed');
+    await useSettings(false);
+    await commands.answerRequests('/MetadataServlet', { body: signOnPage });
+    const settled = vi.fn();
+    fetchServerScript('INIT').then(settled, settled);
+    await vi.waitFor(() => expect(page.replace).toHaveBeenCalledOnce());
+    expect(page.replace).toHaveBeenCalledWith(landingPage);
+    expect(settled).not.toHaveBeenCalled();
+  },
+);
 
 test('a script from another server than the one asked is refused', async () => {
   await useSettings(false);

@@ -3,6 +3,7 @@ import { landingPageAfterEnd, openAfterSession } from '#core/server/sessionEnd';
 import { loadLimit, withinLoadLimit } from '#core/startup/loadLimit';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 import { getDomainUrl, getHybridAjaxInd, getMetaDataServlet } from '../settings/settings';
+import { hasSignedOn } from '../signOn/signOnAnswer';
 import { formHeaders, postToServer, problemText, sendSecureHttpRequest } from './pinnedRequests';
 
 export type ServerScript = 'PREFERENCES' | 'INIT' | 'JSRBL';
@@ -29,11 +30,14 @@ export async function askSecureServer(module: ServerScript): Promise<string | un
   return new Promise(() => {});
 }
 
-/** The same for a start. Without a session, the app returns to its landing page, too. */
+/**
+ * The same for a start. Without a session, the app returns to its landing page, too, which only tells of an end if there
+ * has been a session.
+ */
 export async function fetchServerScript(module: ServerScript): Promise<string> {
   const text = await askSecureServer(module);
   if (text !== undefined) return text;
-  openAfterSession(landingPageAfterEnd());
+  openAfterSession(hasSignedOn() ? landingPageAfterEnd() : 'index.html');
   return new Promise(() => {});
 }
 

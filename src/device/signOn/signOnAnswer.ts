@@ -69,6 +69,9 @@ export async function keepSignOnAnswer(text: string): Promise<void> {
   }
 }
 
+/** Returns whether somebody has signed on in this browser, and has not logged out. */
+export const hasSignedOn = (): boolean => localStorage.getItem(storedKey) !== null;
+
 /** Returns an empty record if nothing is stored, or nothing that this phone can read. */
 export async function readSignOnAnswer(): Promise<Record<string, unknown>> {
   if (ownAnswer === undefined) claimWindow();
