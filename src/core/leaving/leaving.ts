@@ -28,7 +28,10 @@ export interface Leaving {
   /** Runs the step that leads back to the landing page after the end of the session. The user is asked first, too. */
   leaveAfterEnd(step: () => void): void;
 
-  /** Goes back to the first entry of this page in the browser's history, and runs the callback there. */
+  /**
+   * Goes back to the first entry of this page in the browser's history, and runs the callback there. The session may be over
+   * before the page has fields, so `historySteps.ts` answers this by itself.
+   */
   toFirstEntry(next: () => void): void;
 
   /**

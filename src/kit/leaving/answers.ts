@@ -1,7 +1,6 @@
 import { type Leaving, leaving } from '#core/leaving/leaving';
 import { isAsking } from '#forms/containers/cancelQuestion';
 import '../document/session/keepWhileTyping';
-import { toFirstEntry } from '../document/history/historySteps';
 import './addressSteps';
 import { beginRequest } from './beginRequest';
 import { leaveAfterEnd, lossNotice, renew } from './leavePage';
@@ -21,13 +20,12 @@ const untilAnswered = () =>
     follow();
   });
 
-const answers: Leaving = {
+const answers: Omit<Leaving, 'toFirstEntry'> = {
   isHeldBack,
   holdsEntries,
   lossNotice,
   renew,
   leaveAfterEnd,
-  toFirstEntry,
   untilAnswered,
   beginRequest,
   withinStep,

@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { leaving } from '#core/leaving/leaving';
 import { addEntry, entryOnShow, replaceAddress } from './historyEntries';
-import { toFirstEntry } from './historySteps';
+import './historySteps';
 
 test('answers that report the end of the session together take one step to the first entry, which then names the screen on show', async () => {
   entryOnShow();
@@ -11,7 +12,7 @@ test('answers that report the end of the session together take one step to the f
   const leave = vi.fn();
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
-  for (let answers = 0; answers < 3; answers++) toFirstEntry(leave);
+  for (let answers = 0; answers < 3; answers++) leaving.toFirstEntry(leave);
   expect(go.mock.calls).toEqual([[-1]]);
   history.back();
   await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce());

@@ -1,4 +1,5 @@
 import { watchForPress } from '#core/events/presses';
+import { leaving } from '#core/leaving/leaving';
 import { ownGlobal } from '#core/values/ownGlobal';
 import { entryOnShow, latestEntry, replaceAddress } from './historyEntries';
 import { type HistoryStep, StepRules } from './stepRules';
@@ -107,7 +108,7 @@ let waitForFirst: ReturnType<typeof setTimeout> | undefined;
  * Each entry that the page has added would lead to the landing page once more, so that takes the place of the first one.
  * If the browser has dropped that by now, it wouldn't move.
  */
-export function toFirstEntry(next: () => void): void {
+leaving.toFirstEntry = (next) => {
   const entry = entryOnShow();
   const { index = Number.POSITIVE_INFINITY } = ownGlobal('navigation')?.currentEntry ?? {};
   if (index < entry.number) {
@@ -128,6 +129,6 @@ export function toFirstEntry(next: () => void): void {
   const isOnItsWay = rules.detour !== undefined;
   rules.detour = { number: 0, whenThere: leave };
   if (!isOnItsWay) rules.goOnDetour(entry);
-}
+};
 
 entryOnShow();
