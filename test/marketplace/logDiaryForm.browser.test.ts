@@ -1,14 +1,14 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
-import { DynamicFormController } from '#marketplace/services/formBuilder/controller';
-import { formMetadataModel } from '#marketplace/services/formBuilder/formMetadataModel';
-import { replace } from '../replace';
-import '#marketplace/services/logDiary/selection/diaryListener';
 import { orderDetails } from '#marketplace/orders/record/orderDetails';
 import type { OrderRecord } from '#marketplace/orders/record/orderRecord';
 import { askView } from '#marketplace/orders/requests/requests';
+import '#marketplace/services/logDiary/selection/diaryListener';
+import { DynamicFormController } from '#marketplace/services/formBuilder/controller';
+import { formMetadataModel } from '#marketplace/services/formBuilder/formMetadataModel';
 import { consigneeChoices, serviceChoices } from '#marketplace/services/logDiary/selection/choices';
+import type { LogDiaryListener } from '#marketplace/services/logDiary/selection/diaryListener';
 import {
   logSheetServices,
   offerInConfig,
@@ -20,6 +20,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { widgets } from '#workspace/widgets/widgets';
 import { watchDialogs } from '../market/dialogs';
 import { openMarket } from '../market/market';
+import { replace } from '../replace';
 import { untilAnnounced } from '../suites/forms/stage';
 import { phone } from '../suites/phone/forms/driver';
 
@@ -68,6 +69,8 @@ async function openDiary(userName = 'seller1', change: (order: OrderRecord) => v
     market,
     dialogs,
     refresh,
+    form,
+    listener: form.listenerScope as LogDiaryListener,
     held: (itemId: string) => form.model.getValue(itemId),
     choose: (itemId: string, key: string) =>
       userEvent.selectOptions(phone.field(form, itemId).control(), key),
@@ -138,6 +141,32 @@ it('shows the week that was chosen last, whatever answer comes last', async () =
   await market.untilAnswered();
   expect(refresh.mock.results.map(({ value }) => value)).toEqual([fourthWeek, fourthWeek]);
   expect(serviceStore.LOG_CYCLES_DATA?.[0]?.service_log_id).toMatch(fourthWeek);
+});
+
+it('shows the week that a script has loaded, and of several the last', async () => {
+  const { market, form, listener, refresh, held, untilShown } = await openDiary();
+  await untilShown(fourthWeek);
+  const earlierMonth = '19111';
+  const loads: [week: string, load: () => unknown][] = [
+    ['191111', () => listener.updateAggregateCycles(form, earlierMonth)],
+    [fourthWeek, () => listener.updateBillingCycles(form, '191', 'U1')],
+    [thirdWeek, () => listener.getLogCyclesData(thirdWeek)],
+    [fourthWeek, () => listener.viewLogs(form)],
+  ];
+  for (const [week, load] of loads) {
+    load();
+    await untilShown(week);
+    expect(serviceStore.LOG_CYCLES_DATA?.[0]?.service_log_id).toMatch(week);
+    expect(serviceStore.AggCycleActiveStatus).toBe(serviceStore.aggregateCycles?.[week]?.wfStatus);
+  }
+
+  refresh.mockClear();
+  form.model.setValue('Aggregation_Cycle', thirdWeek);
+  void listener.viewLogs(form);
+  void listener.updateAggregateCycles(form, earlierMonth);
+  await untilShown('191111');
+  await market.untilAnswered();
+  expect([refresh.mock.calls.length, held('Aggregation_Cycle')]).toEqual([1, '191111']);
 });
 
 it('shows the rows of a long week, also if its last page fails', async () => {

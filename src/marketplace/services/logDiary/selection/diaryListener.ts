@@ -46,6 +46,12 @@ function newRows(page: LogRow[], earlier: LogRow[]): LogRow[] {
   return page.filter(({ service_log_id }) => !known.has(service_log_id));
 }
 
+/** Returns the values of the store that name the aggregate cycle on the screen. */
+const currentWeek = (cycleId: string) => ({
+  AggCycleActive: cycleId === nothingChosen ? '' : cycleId,
+  AggCycleActiveStatus: serviceStore.aggregateCycles?.[cycleId]?.wfStatus ?? '',
+});
+
 const { setUpConsumableDeliverabls } = publishOperations({
   setUpConsumableDeliverabls: (
     itemId: string,
@@ -134,7 +140,7 @@ export class LogDiaryListener extends FormListener {
     const isPaged = this.side === 'Seller';
     const paging = isPaged ? { start: String(start), noOfRecords: String(pageSize) } : {};
     const request = { apiName: 'GET_LOG_CYCLES', aggregateCycleId, ...paging };
-    return this.ask(request, (result) => {
+    const take = (result: OrderResult) => {
       const { data, sla_clauses, sla_document } = result;
       // After a lost request the old rows stay.
       if (data === undefined) return undefined;
@@ -144,6 +150,7 @@ export class LogDiaryListener extends FormListener {
       const { sla_total_amount, crac_deduction_total_amount } = result;
       if (!lacksRows || serviceStore.lacksRows || !serviceStore.LOG_CYCLES_DATA?.length) {
         Object.assign(serviceStore, {
+          ...currentWeek(aggregateCycleId),
           LOG_CYCLES_DATA: rows,
           lacksRows,
           SLA: clauseCounts(rows),
@@ -154,7 +161,8 @@ export class LogDiaryListener extends FormListener {
         });
       }
       return lacksRows && this.getLogCyclesData(aggregateCycleId, start + pageSize, rows);
-    });
+    };
+    return this.table.load(() => this.ask(request, take));
   }
 
   showErrorMessage(message?: string): void {
@@ -165,11 +173,12 @@ export class LogDiaryListener extends FormListener {
 
   /** Offers the billing cycles of a service, and selects the first. */
   updateBillingCycles(form: FormManager, orderItemId: string, consigneeId: string): Promise<void> {
-    return this.getBillingCyclesData(orderItemId, consigneeId, (cycles) => {
+    const offer = (cycles: BillingCycle[]) => {
       const choices = this.getBillingValuesOBject(cycles);
       offerIn(form, 'Billing_Cycle', choices, choices.keys[0]);
       return this.updateAggregateCycles(form, chosenIn(form, 'Billing_Cycle'));
-    });
+    };
+    return this.table.load(() => this.getBillingCyclesData(orderItemId, consigneeId, offer));
   }
 
   /** Offers the aggregate cycles of a billing cycle, and selects the kept one or else the first. */
@@ -180,7 +189,7 @@ export class LogDiaryListener extends FormListener {
   ): Promise<void> {
     if (!keptId) offerIn(form, 'Aggregation_Cycle');
     if (billingCycleId === nothingChosen) return this.viewLogs(form);
-    return this.getAggCyclesData(billingCycleId, (cycles) => {
+    const offer = (cycles: AggregateCycle[]) => {
       // After a lost request the old choices stay.
       if (keptId && cycles.length === 0) return undefined;
       const choices = this.getAggValuesOBject(cycles);
@@ -190,17 +199,17 @@ export class LogDiaryListener extends FormListener {
       );
       offerIn(form, 'Aggregation_Cycle', choices, key);
       return this.viewLogs(form);
-    });
+    };
+    return this.table.load(() => this.getAggCyclesData(billingCycleId, offer));
   }
 
   /** Makes the chosen aggregate cycle the current one, and loads its rows. */
-  async viewLogs(form: FormManager): Promise<void> {
-    const cycleId = chosenIn(form, 'Aggregation_Cycle');
-    const isChosen = cycleId !== nothingChosen;
-    serviceStore.AggCycleActive = isChosen ? cycleId : '';
-    serviceStore.AggCycleActiveStatus = serviceStore.aggregateCycles?.[cycleId]?.wfStatus ?? '';
-    serviceStore.LOG_CYCLES_DATA = [];
-    if (isChosen) await this.getLogCyclesData(cycleId);
+  viewLogs(form: FormManager): Promise<void> {
+    return this.table.load(async () => {
+      const cycleId = chosenIn(form, 'Aggregation_Cycle');
+      Object.assign(serviceStore, currentWeek(cycleId), { LOG_CYCLES_DATA: [] });
+      if (cycleId !== nothingChosen) await this.getLogCyclesData(cycleId);
+    });
   }
 
   refreshLogTable(): void {
@@ -293,7 +302,8 @@ export class LogDiaryListener extends FormListener {
     const isWanted = this.table.watch();
     const take = (result: OrderResult) => {
       if (!isWanted()) return undefined;
-      return isRefusal(result) ? this.showErrorMessage(result.message) : use(result);
+      if (isRefusal(result)) return this.showErrorMessage(result.message);
+      return this.table.goOn(() => use(result));
     };
     return this.doAjax(
       request,

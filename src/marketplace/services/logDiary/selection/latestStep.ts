@@ -6,6 +6,9 @@ export type Step = () => Promise<unknown>;
 export class LatestStep {
   private current?: { step: Step };
 
+  /** True while the latest step itself is at work, and false while it waits for an answer. */
+  isInside = false;
+
   /** Returns a function that tells whether the current step is still the latest. */
   watch(): () => boolean {
     const { current } = this;
@@ -17,13 +20,23 @@ export class LatestStep {
     const own = { step };
     this.current = own;
     try {
-      await step();
+      await this.goOn(step);
     } catch (error) {
       LOGGER.error(error);
     }
     if (this.current !== own) return false;
     this.current = undefined;
     return true;
+  }
+
+  /** Runs a part of the latest step, such as what follows an answer. */
+  goOn<Result>(part: () => Result): Result {
+    this.isInside = this.current !== undefined;
+    try {
+      return part();
+    } finally {
+      this.isInside = false;
+    }
   }
 
   /** Runs a step that is still running again, since its answers may be older than this call. */

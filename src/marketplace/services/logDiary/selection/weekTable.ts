@@ -40,6 +40,16 @@ export class WeekTable {
     return this.follow(this.steps.run(step));
   }
 
+  /** Runs a load that the latest step needs. If a script of the server has started it, it is a step of its own. */
+  async load(part: Step): Promise<void> {
+    await (this.steps.isInside ? part() : this.show(part));
+  }
+
+  /** Runs what the latest step does with an answer. */
+  goOn<Result>(part: () => Result): Result {
+    return this.steps.goOn(part);
+  }
+
   /**
    * Reloads the rows, and keeps the old ones if that fails. If no week has been found yet, this starts the search
    * again.
