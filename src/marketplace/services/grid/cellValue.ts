@@ -34,10 +34,16 @@ export function readParts(type: string, parts: CellParts): string | boolean {
   }
 }
 
+function choose(parts: CellParts, text: string): void {
+  parts.value = text || noChoice;
+  // In a server's own table, the option for it may be an empty one.
+  if (!text && parts.value !== noChoice) parts.value = '';
+}
+
 export function writeParts(type: string, parts: CellParts, value: unknown): void {
   const text = String(value ?? '');
   if (type === 'checkbox') parts.checked = stringToBoolean(value);
   else if (type === 'label') parts.textContent = text;
-  else if (type === 'dropdown') parts.value = text || noChoice;
+  else if (type === 'dropdown') choose(parts, text);
   else parts.value = text;
 }

@@ -180,6 +180,13 @@ it('a new drawing puts switches and labels back, and opens the cells by them', (
   expect(serviceStore.SLA).toEqual({ LATE: 2 });
 });
 
+it.each(['', '-1'])('a drop-down in which nothing is chosen shows its option "%s"', (value) => {
+  const cell = `<td><select data-monitorChanges data-item-type="dropdown" defaultValue="" data-pk-id="7|id|size">
+    <option value="${value}">Choose</option><option>Large</option></select></td>`;
+  draw(`<table><tr>${cell}</tr></table>`, {});
+  expect(document.querySelector('select')?.selectedOptions[0]?.text).toBe('Choose');
+});
+
 it("a column's handler takes over its changes, also one that comes after the grid", async () => {
   const { modelData } = drawLog('Seller', { 71: row });
   const handler = vi.fn<(change: ColumnChange) => void>();
