@@ -49,13 +49,22 @@ it('screens find the shared operations, and keep values for the session', async 
 it.each(['seller1', 'desk1', 'touch1', 'web1'])(
   'on any screen of %s, server scripts can build a form',
   async (userName) => {
-    const { page, startAtHome, close } = await openApp();
+    const { page, errors, startAtHome, close } = await openApp();
     onTestFinished(close);
     await startAtHome({}, '', userName);
     await page.waitForFunction('globalThis.vq?.dfm?.controller');
-    await page.evaluate("new vq.dfm.controller().initializeFM({ formTitle: 'Survey' })");
-    const title = await page.evaluate('vq.dfm.formMetadataModel.getFormMetadataModel().formTitle');
-    expect(title).toBe('Survey');
+    await page.evaluate(`
+      const builder = new vq.dfm.controller();
+      const survey = document.createElement('dialog');
+      document.body.append(survey);
+      survey.show();
+      WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getMergedArray(['FORM_CONTAINER']), () => {
+        builder.initializeFM({});
+        builder.addItem('TEXT', { itemId: 'CITY', plainLbl: 'City' });
+        builder.drawFM({ containerId: survey });
+      });`);
+    await page.getByRole('dialog').getByRole('textbox', { name: 'City' }).fill('Pune');
+    expect(errors).toEqual([]);
   },
 );
 

@@ -9,11 +9,8 @@ import { $ } from '#kit/document/jquery';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { type FormRecord, formMetadataModel as model } from './formMetadataModel';
 
-const formModules = [
-  'FORM_FRAMEWORK',
-  'FORM_CONTAINER_FRAMEWORK',
-  'jqtbs_FORM_CONTAINER_FRAMEWORK',
-];
+/** On the desktop the view of a form is a component, which draws itself. */
+type FormView = HTMLElement | { render(parent: HTMLElement): void };
 
 const newFormId = (): string =>
   `FORM_${Date.now().toString(36)}${Date.now().toString(18)}`.toUpperCase();
@@ -24,7 +21,7 @@ export class DynamicFormController {
   fm?: FormManager;
 
   constructor() {
-    WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(formModules), () => {});
+    WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER']), () => {});
   }
 
   /** Starts the definition of a new form, and drops the earlier one. */
@@ -56,7 +53,10 @@ export class DynamicFormController {
   drawFM(config: { containerId: string | Element | JQuery }): void {
     const container = $(config.containerId as string);
     config.containerId = container;
-    container.append(this.getFM().getFormView());
+    const view = this.getFM().getFormView() as FormView;
+    const [element] = container;
+    if (view instanceof HTMLElement) container.append(view);
+    else if (element) view.render(element);
   }
 
   private formIdFor({ formId }: Partial<FormRecord> = {}): string {
