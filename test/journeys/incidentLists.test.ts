@@ -26,7 +26,7 @@ async function openTab(name: string): Promise<void> {
   await atRest();
 }
 
-it('an administrator comes back from an incident to the same page of the same list', async () => {
+it('an administrator comes back from an incident to the same row of the same list', async () => {
   stage = await openIncidents(administration, ['ESCALATED_APP'], {
     userName: 'admin1',
     facts: { INCIDENT_STATUS: 'EscalatedToZav' },
@@ -62,6 +62,7 @@ it('an administrator comes back from an incident to the same page of the same li
   });
   await expectTexts(frame('ESCALATED_APP').locator('.vq-filterbadge'), '5');
   await atRest();
+  expect(await page.evaluate('scrollY')).toBeGreaterThan(0);
 
   await openTab('Incidents');
   const own = () => requests('ADMIN_INCIDENT_APP').at(-1);

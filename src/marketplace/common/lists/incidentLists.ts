@@ -22,8 +22,11 @@ export interface IncidentList extends StateHolders {
   tabId?: number;
   /** Returns the fields that each of its requests has. */
   fields?(): RequestParams;
-  /** Runs when the user leaves the list for an incident, to keep what else belongs to it. */
-  leave?(): void;
+  /**
+   * Runs when the user leaves the list for an incident, to keep what else belongs to it. The watch lists, which hear of
+   * cells, don't tell the row.
+   */
+  leave?(rowIndex?: number): void;
 }
 
 /** Identifies the step to which the back key returns. An older browser doesn't tell. */
@@ -40,10 +43,11 @@ export function leaveForIncident(
   app: IncidentListApp,
   list: IncidentList,
   record: { INCIDENT_ID?: unknown },
+  rowIndex?: number,
 ): void {
   if (isEmpty(record.INCIDENT_ID)) return;
   saveListState(app.renderer, list);
-  list.leave?.();
+  list.leave?.(rowIndex);
   left = { step: currentStep(), tabId: list.tabId ?? app.POSITION };
   openIncident(record, left.tabId);
 }
@@ -57,8 +61,8 @@ export function registerRequests(widgetId: string, list: IncidentList): void {
 
 /** Each row of the list leads to its incident, and back to the same page and filters. */
 export function registerIncidentList(widgetId: string, list: IncidentList): void {
-  function openRow(this: IncidentListApp, _rowIndex: number, record: object): void {
-    leaveForIncident(this, list, record);
+  function openRow(this: IncidentListApp, rowIndex: number, record: object): void {
+    leaveForIncident(this, list, record, rowIndex);
   }
   registerRequests(widgetId, list);
   handleRowTaps(widgetId, openRow);

@@ -17,10 +17,20 @@ const lists = {
 };
 
 for (const [widgetId, holders] of Object.entries(lists)) {
+  /** The row whose incident the user has opened. The list returns to it once it has drawn its rows. */
+  let leftRow: number | undefined;
   registerIncidentList(widgetId, {
     ...holders,
     fields: () => chosenFields(widgetId),
-    leave: keepChoice,
+    leave(rowIndex) {
+      keepChoice();
+      leftRow = rowIndex;
+    },
+  });
+  VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, ({ elem }: { elem: HTMLElement }) => {
+    const row = elem.querySelector(`[data-grid-rowindex="${leftRow}"]`);
+    leftRow = undefined;
+    row?.scrollIntoView({ block: 'center' });
   });
 }
 
