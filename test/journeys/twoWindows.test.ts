@@ -88,7 +88,7 @@ it.each([
   expect([await question(forgotten.page).count(), logouts()]).toEqual([0, 0]);
 });
 
-it.each(['seller1', 'desk1'])(
+it.each(['seller1', 'desk1', 'touch1', 'web1'])(
   'where the session ends with the page, that of %s lasts until the last window closes',
   async (userName) => {
     const settings = { setInvalidateSessionOnBrowserClose: 'Y' };

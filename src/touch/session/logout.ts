@@ -9,6 +9,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { forgetEndedSession, forgetSession } from '#device/login/forgetSession';
 import { logoutQuestion } from '#device/login/logoutQuestion';
 import { isLatestSignOn } from '#device/signOn/signOnAnswer';
+import { logOutWithPage } from '#kit/document/session/logoutWithPage';
 import { requestLogout } from '#kit/session/requests';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -77,9 +78,12 @@ const question = (title: string, message: string) => ({
   message: logoutQuestion(VRB.getFWBundleValue(message)),
 });
 
+/** Screens keep their state there, and not in cookies. */
+const deleteState = () => localStorage.removeItem('stateData');
+
 function logoutUserWithPrompt(): void {
   showDialog(question('LBL_LOGOUT', 'LOGOUT_CONFIRM_MESSAGE'), () => {
-    localStorage.removeItem('stateData');
+    deleteState();
     setTimeout(utility.logoutUser, timeToClose);
   });
 }
@@ -111,6 +115,8 @@ function activateWorkspace(workspaceId?: string, index = 0): void {
     workspaceMetadata.getWorkspaces()[index];
   if (workspace) vq.HashManager?.setHash({ WORKSPACE_ID: workspace.WORKSPACE_ID });
 }
+
+logOutWithPage(deleteState);
 
 Object.assign(utility, {
   logoutUser,

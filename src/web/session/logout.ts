@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { askToLogOut } from '#device/login/logout';
+import { logOutWithPage } from '#kit/document/session/logoutWithPage';
 import { deleteCookies } from '#kit/document/session/stateCookies';
 import { showGoodbye, showLogoutFailure } from '#kit/session/logoutResult';
 import { requestLogout } from '#kit/session/requests';
@@ -15,6 +16,8 @@ function logoutSuccess(): void {
     showLogoutFailure();
   });
 }
+
+logOutWithPage(deleteCookies);
 
 Object.assign(vq, {
   deleteCookies,
