@@ -169,9 +169,20 @@ it('a list that loads late leaves the incident to which the user has gone on mea
   await goOnMeanwhile(() => named(list(), 'Escalated').click());
 });
 
-it('the help desk gets the full width for an incident of its list, and only answers it', async () => {
+it('the help desk finds an incident by its status, gets the full width for it, and only answers it', async () => {
   await openDesk('helpdesk1', '#WORKSPACE_ID=SELLER_ADMIN_WS');
-  await stage.page.getByRole('row', { name: '502' }).click();
+  const { page, server, atRest } = stage;
+  for (const one of server.incidents.all) {
+    if (one.INCIDENT_ID !== '502') one.INCIDENT_STATUS = 'Closed';
+  }
+  const filters = page.locator('[data-icn-action=filter]');
+  await page.locator('.dropdown-toggle.flaticon-filter').click();
+  await filters.locator('[data-colid=STATUS]').click();
+  await page.getByLabel('Status contains').selectOption('Escalated');
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.getByRole('row', { name: '501' }).waitFor({ state: 'detached' });
+  await atRest();
+  await page.getByRole('row', { name: '502' }).click();
   await expectTexts(details(), 'Text of 502');
   await stage.atRest();
   expect((await details().boundingBox())?.width).toBeGreaterThan(1000);

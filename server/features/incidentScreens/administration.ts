@@ -59,11 +59,15 @@ const list = (id: string, columns: object[], records: Records, view: View = {}) 
     },
   });
 
-const incidents = list('ADMIN_INCIDENT_APP', incidentColumns, incidentRecords, {
-  VIEW_ID: 'ADMIN_INCIDENT_VIEW',
-});
+/** The app offers the values of this view's columns in the filters. */
+const withChoices = { VIEW_ID: 'ADMIN_INCIDENT_VIEW' };
 
-const escalated = list('ESCALATED_APP', incidentColumns, escalatedRecords);
+const incidentList = (id: string, records: Records) =>
+  list(id, incidentColumns, records, withChoices);
+
+const incidents = incidentList('ADMIN_INCIDENT_APP', incidentRecords);
+
+const escalated = incidentList('ESCALATED_APP', escalatedRecords);
 
 const recommendations = list(
   'INCIDENT_RECOMMENDATION_APP',
@@ -155,7 +159,7 @@ const activityList = rowList(
   drawnBy('incident-admin'),
 );
 
-const helpDeskList = list('HELPDESK_INCIDENT_APP', incidentColumns, incidentRecords);
+const helpDeskList = incidentList('HELPDESK_INCIDENT_APP', incidentRecords);
 
 export const administrationWidgets: Widget[] = [
   filters,
