@@ -11,8 +11,8 @@ import { templateTile, withoutHeader } from '../../builders/screenTemplates';
 import {
   buyerStatusOptions,
   categoryOptions,
-  reasonOptions,
   sellerActionOptions,
+  sellerActionReasons,
   watchReasonOptions,
 } from '../incidents/choices';
 import { concealed, explanation, kept, submit, unnamed, windowForm } from './incidentForm';
@@ -51,7 +51,7 @@ const sellerActionForm = windowForm(
       'RESPONSED_USER_ROLE',
     ),
   ],
-  { dataDriven: { ACTION: sellerActionOptions, REASON_SELLER: reasonOptions('SELLER') } },
+  { dataDriven: { ACTION: sellerActionOptions, REASON_SELLER: sellerActionReasons } },
 );
 
 /** The app fills in the server's proposal for the notice. The user can only change its subject. */

@@ -6,10 +6,17 @@ import type { Accused } from './incident';
 import { CATEGORIES } from './records/officers';
 import { REASONS } from './records/reasons';
 import { RECOMMENDATION_TYPES } from './steps/byAdministrators';
+import { REASON_OF_INCIDENT } from './steps/watchList';
 
 /** Returns the reasons for which a buyer, a seller or an offer can be reported. */
 export const reasonOptions = (subject: keyof typeof REASONS): Option[] =>
   REASONS[subject].map(({ id, text }) => ({ rawKey: id, rawValue: text }));
+
+/** An incident about an offer has a reason that none of the others names. */
+export const sellerActionReasons: Option[] = [
+  { rawKey: REASON_OF_INCIDENT, rawValue: 'As in the incident' },
+  ...reasonOptions('SELLER'),
+];
 
 /** The reason of an entry on a watch list may differ from that of the incident. */
 export const watchReasonOptions = (accused: Accused): Option[] => [

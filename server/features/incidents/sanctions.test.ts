@@ -29,7 +29,7 @@ const act = (action: string, data: object) =>
 const startOf = async (user: string) =>
   (await openClient(market.server, user).send('APP_DETAILS / APPDETAILS_HYBRID')).JSON_MAP;
 
-test('a seller hears at the next start of a notice, and then of a suspension', async () => {
+test('a seller hears at the next start of a notice until they answer it, and then of a suspension', async () => {
   prepare({ RAISED_AGAINST_ROLE: 'SELLER', REASON: 'Late delivery' });
   expect(await startOf('seller1')).toMatchObject({
     globals: { SCN_ACKNOWLEDGE: 'N' },
@@ -47,13 +47,31 @@ test('a seller hears at the next start of a notice, and then of a suspension', a
     { short_message: 'Show cause', detailed_message: 'Explain this.' },
   ]);
 
+  const noticesFor = async (sanction: string) => {
+    const fields = { WIDGET_ID: 'DISABLE_APP', [sanction]: 'Y' };
+    const { send } = openClient(market.server, 'seller1');
+    const [notices] = (await send('INIT_DATA_ACTION / VDF_CODE', fields)).response.value
+      .ALL_RECORDS;
+    return notices.TOTAL_DEVIATION_RECORDS[sanction];
+  };
+  expect(await noticesFor('WATCHLIST')).toMatchObject([{ incident_id: '501' }]);
+  const reply = { INCIDENT_ID: '501', RESPONSE_TO_SCN: 'Y', RESPONSE_MESSAGE: 'Sorry' };
+  await market.act('seller1', 'RESPOND_INCIDENT', reply);
+  expect(await noticesFor('WATCHLIST')).toEqual([]);
+
   await act('AGAINST_SELLER', { ACTION: 'SUSPEND' });
   const userDetails = { slrWatchlistInd: 'false', slrSuspendedInd: 'true' };
   expect(await startOf('seller1')).toMatchObject({ userDetails });
-  const [notices] = await openClient(market.server, 'seller1')
-    .send('INIT_DATA_ACTION / VDF_CODE', { WIDGET_ID: 'DISABLE_APP', SUSPEND: 'Y' })
-    .then(({ response }) => response.value.ALL_RECORDS);
-  expect(notices.TOTAL_DEVIATION_RECORDS.SUSPEND).toEqual([{ incident_id: '501', period: '30' }]);
+  expect(await noticesFor('SUSPEND')).toEqual([{ incident_id: '501', period: '30' }]);
+});
+
+test.each([
+  ['INCIDENT', 'Price too high'],
+  ['LATE_DELIVERY', 'Late delivery'],
+])('the watch list names the reason of an action: %s', async (REASON_SELLER, reason_text) => {
+  prepare({ RAISED_AGAINST_ROLE: 'SELLER', INCIDENT_FOR: 'CATALOG', REASON: 'Price too high' });
+  await act('AGAINST_SELLER', { ACTION: 'WATCHLIST', REASON_SELLER });
+  expect(await market.rows('admin1', 'sellersWatched')).toMatchObject([{ reason_text }]);
 });
 
 const sellerFlags = { watchlist_status: '', blacklist_status: '', advisory_status: '' };

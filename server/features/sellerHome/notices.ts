@@ -3,6 +3,7 @@ import type { Context } from '../../core/marketplace';
 import { onlyFor } from '../../core/sessions/roles';
 import type { User } from '../../core/sessions/user';
 import type { Fields } from '../../core/transport/request';
+import type { Incident } from '../incidents/incident';
 import { incidentsFor } from '../incidents/state';
 import { dayFromNow } from './days';
 
@@ -35,6 +36,10 @@ export const bulletins = (context: Context) => ({
 const timeOf = (text = '') =>
   Date.parse(text.replace(/^(\d+)\/(\d+)\/(\d+) (.*)/, '$3-$2-$1T$4+05:30'));
 
+/** What the seller reads about the first two sanctions asks for an answer to the notice. */
+const isToBeTold = ({ ACTION_TAKEN, INCIDENT_STATUS }: Incident) =>
+  INCIDENT_STATUS === 'SCNSENT' || ACTION_TAKEN === 'DISABLE' || ACTION_TAKEN === 'SUSPEND';
+
 /** Returns the incidents since the last login, and those that have led to the requested sanctions. */
 function accountNotices(fields: Fields, context: Context) {
   const incidents = incidentsFor(context, 'RAISED_AGAINST');
@@ -42,7 +47,7 @@ function accountNotices(fields: Fields, context: Context) {
   const COUNT = incidents.filter(({ CREATED_AT }) => Date.parse(CREATED_AT) > lastLogin).length;
   const behind = (sanction: string) =>
     incidents
-      .filter(({ ACTION_TAKEN }) => fields[sanction] === 'Y' && ACTION_TAKEN === sanction)
+      .filter((one) => fields[sanction] === 'Y' && one.ACTION_TAKEN === sanction && isToBeTold(one))
       .map(({ INCIDENT_ID, PERIOD = '' }) => ({ incident_id: INCIDENT_ID, period: PERIOD }));
   const TOTAL_DEVIATION_RECORDS = Object.fromEntries(sanctions.map((one) => [one, behind(one)]));
   return [{ LAST_LOGIN_RECORDS: { COUNT }, TOTAL_DEVIATION_RECORDS }];

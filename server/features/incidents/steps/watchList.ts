@@ -22,6 +22,9 @@ export function watch(incident: Incident): void {
 /** In days. */
 const PERIOD = '30';
 
+/** With this value, an action has the reason for which the incident was raised. */
+export const REASON_OF_INCIDENT = 'INCIDENT';
+
 export const actAgainstSeller: TakeStep = (incident, data, actor) => {
   if (incident.RAISED_AGAINST_ROLE !== 'SELLER') {
     return `${nameOf(incident)} is not raised against a seller.`;
@@ -31,7 +34,8 @@ export const actAgainstSeller: TakeStep = (incident, data, actor) => {
   if (incident.INCIDENT_STATUS === 'TOOK_ACTION' && incident.ACTION_TAKEN === action) {
     return `This action is taken already for ${nameOf(incident)}.`;
   }
-  const reason = textIn(data, 'REASON_SELLER') || incident.REASON;
+  const chosen = textIn(data, 'REASON_SELLER') || REASON_OF_INCIDENT;
+  const reason = chosen === REASON_OF_INCIDENT ? incident.REASON : chosen;
   Object.assign(incident, reasonFacts(incident, reason), { ACTION_TAKEN: action, PERIOD });
   incident.INCIDENT_STATUS = 'TOOK_ACTION';
   const message = textIn(data, 'COMMENTS');
