@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Component } from '#core/components/component';
 import { VFCR } from '#forms/formComponentRegistry';
@@ -7,7 +7,9 @@ import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import type { FieldConfig } from '#kit/fields/base/fieldConfig';
 import type { FieldOperations } from '#kit/fields/base/fieldOperations';
-import { mandatory } from '#server/builders/forms';
+import { TextField } from '#kit/fields/text/textField';
+import { form, group, item, mandatory, rows } from '#server/builders/forms';
+import { newFormId } from '../suites/forms/stage';
 import { openItems } from './openItems';
 
 /** The members that the registry adds. */
@@ -49,13 +51,17 @@ class Rating extends Component {
   }
 
   syncModelData(): void {
-    this.config.fm.model.updateValue(this.itemId, this.getValue());
+    const { fm, index, multiFormId } = this.config;
+    fm.model.updateValue(this.itemId, this.getValue(), false, index, multiFormId);
   }
 }
 
-test('a field class from a script is checked, marked, locked and hidden as any other', async () => {
+beforeAll(() => {
   // The binding has no class for this type.
   VFCR.registerFormCmp({ COMP_TYPE: 'varnel-widgetcarousel' } as never, Rating as never);
+});
+
+test('a field class from a script is checked, marked, locked and hidden as any other', async () => {
   const { manager, view, control, modelData } = await openItems([
     mandatory('STARS', 'WIDGET_CAROUSEL', { plainLbl: 'Stars <b>', maxLength: '1' }),
   ]);
@@ -78,4 +84,23 @@ test('a field class from a script is checked, marked, locked and hidden as any o
   await userEvent.fill(control('STARS'), '5');
   await userEvent.tab();
   expect([manager.isFormValid(), message()]).toEqual([true, '']);
+});
+
+test('a field class from a script stores its value in its own row, also once an earlier one is gone', async () => {
+  const row = form(newFormId(), [group('BOX', 'FIELD-SET', [item('STARS', 'WIDGET_CAROUSEL')])]);
+  const data = { [row.id]: { STARS: ['1', '2', '3'] } };
+  const { manager, control } = await openItems([rows(row, 3)], data, { forms: [row] });
+  manager.removeAt(0, row.id);
+  await userEvent.fill(control('STARS', 0), '5');
+  await userEvent.tab();
+  expect(data[row.id]).toEqual({ STARS: ['5', '3'] });
+});
+
+test('a script builds a field with the form alone', async () => {
+  const { manager, modelData } = await openItems([item('NAME', 'TEXT')], { CITY: 'Pune' });
+  const field = new TextField({ itemId: 'CITY', itemType: 'TEXT', fm: manager } as FieldConfig);
+  expect(field.getValue()).toBe('Pune');
+  field.setValue('Agra', true);
+  expect(modelData.CITY).toBe('Agra');
+  field.destroy();
 });

@@ -108,6 +108,8 @@ export class Field extends Component implements FormField, OperableField, Valued
     this.bundleKey ??= '';
     this.itemId = itemId;
     this.formManager = fm;
+    // A script may name the form alone, and for a label not even that.
+    this.model ??= fm?.model;
     this.allowBlank = !isYes(requiredInd) && allowBlank !== false;
     this.ErrMsgDetail = '';
     this.isValid = true;

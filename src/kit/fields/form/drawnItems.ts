@@ -2,7 +2,8 @@ import type { Component } from '#core/components/component';
 import type { FormField } from '#forms/contract/field';
 import type { FormManager } from '#forms/manager/formManager';
 
-export type DrawnItem = Component & FormField & { formManager: FormManager };
+export type DrawnItem = Component &
+  FormField & { formManager: FormManager; index?: number; config?: { index?: number } };
 
 /** Holds the number of a repeated row, on the row's element. */
 export const rowAttribute = 'data_index';

@@ -104,6 +104,10 @@ export class PanelRows {
     element.setAttribute(rowAttribute, String(index));
     element.dataset.itemId = `${this.item.formId}_${index}`;
     nameRow(element, index);
-    for (const item of this.itemsOf(index)?.list() ?? []) Object.assign(item, { index });
+    for (const item of this.itemsOf(index)?.list() ?? []) {
+      item.index = index;
+      // A script's own class reads its row there.
+      if (item.config) item.config.index = index;
+    }
   }
 }
