@@ -79,6 +79,7 @@ test('taking the last choice out of a list of several reaches the model when the
   await open();
   await page.getByRole('option', { name: 'Agra' }).click();
   expect(manager.model.getValue('TOWNS')).toEqual(['AG']);
+  expect(field('TOWNS').shown()).toBe('Select');
   // A tap beside the list closes it.
   await userEvent.click(page.getByRole('dialog'), { position: { x: 2, y: -20 }, force: true });
   expect(changed.mock.calls).toEqual([['TOWNS', []]]);

@@ -66,7 +66,7 @@ export function sharedFields(own: Controls = {}) {
     backText: 'Back',
     missingFilesText: 'Please add at least one file',
 
-    blanks: { DISPLAYFIELD: '--', TITLE: 'THING' },
+    blanks: { DISPLAYFIELD: '--', TITLE: 'THING', MUL_SEL_COMBO: 'Select' },
     unlocksWithReadOnly: true,
     // A slider starts at its lowest number.
     lacks: { SLIDER_FIELD: ['emptiness'] },

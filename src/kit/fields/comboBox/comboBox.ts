@@ -152,7 +152,11 @@ export class ComboBox extends ChoiceField {
   protected override listOptions(): void {
     const first = this.includeSelect
       ? element('option', { value: selectKey }, selectText())
-      : element('option', { value: '', hidden: true, 'data-placeholder': 'true' });
+      : element(
+          'option',
+          { value: '', hidden: true, 'data-placeholder': 'true' },
+          this.select.multiple ? selectText() : '',
+        );
     this.menu?.close();
     this.select.replaceChildren(first, ...this.options.map(createOption));
   }

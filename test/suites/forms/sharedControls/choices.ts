@@ -29,9 +29,10 @@ const iconCombo: Control = {
 const severalInCombo: Control = {
   ...iconCombo,
   async enter(cell, entry) {
-    const chosen = severalInCombo.shown(cell).split(', ');
     const wanted = entry.split(', ');
     const menu = await openMenu(cell);
+    const ticked = menu.getByRole('option', { selected: true }).elements();
+    const chosen = ticked.map(({ textContent }) => textContent);
     for (const name of new Set([...chosen, ...wanted])) {
       if (!name || chosen.includes(name) === wanted.includes(name)) continue;
       await menu.getByRole('option', { name, exact: true }).click();
