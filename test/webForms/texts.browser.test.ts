@@ -41,6 +41,21 @@ test('a field lets only such characters in as its item allows, and no more than 
   expect(control('PAN')).not.toHaveClass('wux-form-bg');
 });
 
+test('a copied number is pasted without the blanks around it, which would take the room of its digits', async () => {
+  const { manager, control } = await openItems([
+    item('FROM', 'TEXT'),
+    item('IFSC', 'TEXT', { vType: 'ALPHANUMERIC', maxLength: '11' }),
+  ]);
+  await userEvent.fill(control('FROM'), ' HDFC0000123 ');
+  await userEvent.tripleClick(control('FROM'));
+  await userEvent.copy();
+  await userEvent.click(control('IFSC'));
+  await userEvent.paste();
+  await userEvent.paste();
+  control('IFSC').blur();
+  expect(manager.model.getValue('IFSC')).toBe('HDFC0000123');
+});
+
 test('a text area has the length of its lines, and says when a text from code has too many', async () => {
   const { manager, control, component, field } = await openItems(
     [

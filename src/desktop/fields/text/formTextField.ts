@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { characterFault, isAddressType } from '#forms/checks/characterTypes';
+import { takesBlanks } from '#forms/checks/enteredText';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { judgeText } from '#forms/checks/textChecks';
 import { shownLine } from '#forms/values/texts/shownLine';
@@ -50,6 +51,18 @@ export class FormTextField extends formField(TextField) {
     return characterFault(text, this.vType, this.allowSpaces);
   }
 
+  /** The value is judged first, and stored then. */
+  override onBlur(): void {
+    this.dropBlanks();
+    super.onBlur();
+  }
+
+  /** A form that is checked while the user is in the field stores the text as well. */
+  protected override tellChange(): void {
+    this.dropBlanks();
+    super.tellChange();
+  }
+
   override initEvents(): void {
     super.initEvents();
     if (this.vType !== 'alphaNumericToUpper') return;
@@ -70,6 +83,11 @@ export class FormTextField extends formField(TextField) {
 
   protected override writeValue(value: unknown): string {
     return shownLine(value, this.vType);
+  }
+
+  /** A copied number often has a blank before or after it. Nobody would see why it is refused. */
+  private dropBlanks(): void {
+    if (this.isEdited && !takesBlanks(this)) this.setText(this.getText().trim());
   }
 }
 

@@ -1,4 +1,5 @@
 import type { LineRules } from '#forms/checks/enteredLines';
+import { takesBlanks } from '#forms/checks/enteredText';
 import { fitsAfterEdit, undoEdits } from '#kit/document/forms/blockInput';
 import type { FieldConfig } from '#kit/fields/base/fieldConfig';
 import type { TextControl } from '#kit/fields/base/typing';
@@ -10,10 +11,21 @@ const linesIn = (text: string) => text.split('\n').length;
 const staysWithin = (limit: unknown, before: number, after: number) =>
   !(Number(limit) > 0) || after <= Number(limit) || after <= before;
 
-/** A copied number often has a blank after it, which goes when the user leaves. A typed blank is judged like any character. */
+/** A copied number often has blanks around it, which go when the user leaves. A typed blank is judged like any character. */
 function fitsMaskAfter(from: string, to: string, mask: RegExp): boolean {
-  const text = to.trimEnd();
+  const text = to.trim();
   return fitsAfterEdit(from, text === from ? to : text, mask);
+}
+
+/** The browser cuts a pasted text to its length, so a blank before a number would cost its last digit. */
+function pasteTrimmed(control: HTMLElement): void {
+  control.addEventListener('paste', (event) => {
+    const pasted = event.clipboardData?.getData('text/plain') ?? '';
+    const text = pasted.trim();
+    if (!text || text === pasted) return;
+    event.preventDefault();
+    document.execCommand('insertText', false, text);
+  });
 }
 
 /** Blocks whatever the control's item doesn't allow, typed or pasted. */
@@ -24,6 +36,7 @@ export function blockTyping(
 ): void {
   takeRegisteredType(config);
   const mask = characterMask(config);
+  if (!takesBlanks(config)) pasteTrimmed(control);
   undoEdits(
     control,
     (from, to) =>

@@ -8,7 +8,7 @@ export function copiedCases(driver: FieldsDriver): void {
     ['EMAIL', 'ravi@example.com'],
     ['NUMBER', '000123456789'],
     ['ALPHANUMERIC', 'HDFC0000123'],
-  ])('%s: a copied "%s" is taken without the blank after it', async (vType, text) => {
+  ])('%s: a copied "%s" is taken without the blanks around it', async (vType, text) => {
     const stage = new FieldStage(driver, {
       itemType: 'TEXT',
       properties: { vType },
@@ -18,7 +18,7 @@ export function copiedCases(driver: FieldsDriver): void {
       ],
     });
     const { manager, field, stored } = await stage.open();
-    await field.enter(`${text} `);
+    await field.enter(` ${text} `);
     await expect.poll(stored).toBe(text);
     expect([field.shown(), manager.isFormValid(), field.messages()]).toEqual([text, true, []]);
   });
