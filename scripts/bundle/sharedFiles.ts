@@ -6,7 +6,7 @@ import { liesIn } from './liesIn.ts';
 export interface SharingSettings extends Folders {
   /**
    * Pages that may load more than they import: what their modules import, and everything that the others share with
-   * any home page. This saves the other pages from loading many small files.
+   * any home page, but for scripts that only act. This saves the other pages from loading many small files.
    */
   roomyPages?: string[];
   /** The modules that load with a page's first screen. */
@@ -44,6 +44,10 @@ function planSharedFiles(graph: Graph, folders: SharingSettings): Map<string, st
     firstModules.some((one) => one.id === id) ||
     (liesIn(folders.pages, id) && graph.getModuleInfo(id)?.isEntry);
 
+  /** A script without exports acts on every page that loads it, such as by listening to keys. */
+  const onlyActs = (id: string) =>
+    id.endsWith('.ts') && graph.getModuleInfo(id)?.exports.length === 0;
+
   const plan = new Map<string, string>();
   const names = new Map<string, string>();
   for (const id of new Set([...pages, ...firstModules].flatMap(({ sources }) => [...sources]))) {
@@ -54,7 +58,7 @@ function planSharedFiles(graph: Graph, folders: SharingSettings): Map<string, st
       imports(page) ||
       importing.some((one) => (isRoomy(page) ? one.pages.includes(page) : opensWith(page, one)));
     const firstUsers = homePages.filter(startsWith);
-    const isShared = firstUsers.length > 1 && !firstUsers.every(isRoomy);
+    const isShared = !onlyActs(id) && firstUsers.length > 1 && !firstUsers.every(isRoomy);
     const itsPages = pages.filter(
       (page) => imports(page) || (isRoomy(page) && (startsWith(page) || isShared)),
     );

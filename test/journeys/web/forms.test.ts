@@ -31,6 +31,14 @@ it('a seller lists a product, with a parcel from a lookup and a photo', async ()
   expect(errors).toEqual([]);
 });
 
+it('a right click on a field opens the menu of the browser, which can paste', async () => {
+  const { input } = await openWebPage('Forms');
+  const isAllowed = await input('Title').evaluate((field) =>
+    field.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true })),
+  );
+  expect(isAllowed).toBe(true);
+});
+
 it('a number typed for a lookup is sent as it stands, and no list offers another one after that', async () => {
   const { page, atRest, input, list, press, choose, acknowledge, sent } =
     await openWebPage('Forms');
