@@ -141,7 +141,13 @@ const touch: RequestRow[] = [
     kept: { sort: 'NO' },
   },
   {
-    types: ['CHART', 'CLASSIC_GRID'],
+    types: ['CHART'],
+    fields: { ...quiet, ...product, ...system, start: '0' },
+    order: 'code < form < launch < dates',
+    heard: unnamed,
+  },
+  {
+    types: ['CLASSIC_GRID'],
     fields: { ...quiet, ...product, ...system },
     order: 'code < form < launch < dates',
     heard: unnamed,
