@@ -1,5 +1,5 @@
 import { forDevice, templateTile, withoutHeader } from '../../builders/screenTemplates';
-import { button, type Widget } from '../../builders/widgets';
+import { button, inlineTemplate, type Widget, widget } from '../../builders/widgets';
 import { chosen, simpleWorkspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
 import { wayToReviews } from './reviews';
@@ -10,6 +10,18 @@ const service = templateTile(
   'services/consumable_meta_info',
   withoutHeader,
 );
+
+/** "Log Diary" leads here until the consignee has approved the units. */
+const hint = widget('UNITS_HINT_APP', 'TEMPLATE', {
+  ...withoutHeader,
+  view: {
+    VIEW_DISPLAY_NM: 'LBL_CONSUMABLE_IDENTITY_APP',
+    TEMPLATE_CONFIG: inlineTemplate(
+      '<div class="zav-screen"><p>{{getBundleValue "fulfilment" "UNITS_HINT"}}</p></div>',
+    ),
+  },
+  records: [{}],
+});
 
 const entry = (user: User) =>
   templateTile(
@@ -45,9 +57,12 @@ const review = templateTile(
   },
 );
 
-export const unitWidgets = (user: User): Widget[] => [service, entry(user), review];
+export const unitWidgets = (user: User): Widget[] => [service, hint, entry(user), review];
 
 export const unitWorkspaces = (widgets: Map<string, Widget>) => [
-  simpleWorkspace('CONSUMABLE_IDENTITY', chosen(widgets, service.id, 'CONSUMABLE_IDENTITY_APP')),
+  simpleWorkspace(
+    'CONSUMABLE_IDENTITY',
+    chosen(widgets, service.id, hint.id, 'CONSUMABLE_IDENTITY_APP'),
+  ),
   simpleWorkspace('CONSIGNEE_CONSUMABLE_IDENTITY', [wayToReviews, service, review]),
 ];
