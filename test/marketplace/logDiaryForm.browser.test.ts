@@ -151,11 +151,18 @@ it('shows the week that a script has loaded, and of several the last', async () 
     ['191111', () => listener.updateAggregateCycles(form, earlierMonth)],
     [fourthWeek, () => listener.updateBillingCycles(form, '191', 'U1')],
     [thirdWeek, () => listener.getLogCyclesData(thirdWeek)],
-    [fourthWeek, () => listener.viewLogs(form)],
+    [
+      fourthWeek,
+      () => {
+        form.model.setValue('Aggregation_Cycle', fourthWeek);
+        void listener.viewLogs(form);
+      },
+    ],
   ];
   for (const [week, load] of loads) {
     load();
     await untilShown(week);
+    expect(held('Aggregation_Cycle')).toBe(week);
     expect(serviceStore.LOG_CYCLES_DATA?.[0]?.service_log_id).toMatch(week);
     expect(serviceStore.AggCycleActiveStatus).toBe(serviceStore.aggregateCycles?.[week]?.wfStatus);
   }

@@ -147,6 +147,7 @@ export class LogDiaryListener extends FormListener {
       const further = newRows(recordsIn(result, 'getLogCyclesData'), earlier);
       const rows = [...earlier, ...further];
       const lacksRows = isPaged && further.length > 0 && isArray(data) && data.length >= pageSize;
+      this.showLoadedWeek(aggregateCycleId);
       const { sla_total_amount, crac_deduction_total_amount } = result;
       if (!lacksRows || serviceStore.lacksRows || !serviceStore.LOG_CYCLES_DATA?.length) {
         Object.assign(serviceStore, {
@@ -240,6 +241,14 @@ export class LogDiaryListener extends FormListener {
   showChoice(): void {
     const choice = this.fm.getFormView().querySelector('[name="Aggregation_Cycle"]');
     choice?.scrollIntoView({ block: 'center' });
+  }
+
+  /** A script may have loaded another week of the month than the chosen one. */
+  private showLoadedWeek(cycleId: string): void {
+    const { fm } = this;
+    const isOffered = serviceStore.aggregateCycles?.[cycleId] !== undefined;
+    if (!isOffered || chosenIn(fm, 'Aggregation_Cycle') === cycleId) return;
+    fm.model.setValue('Aggregation_Cycle', cycleId, true);
   }
 
   /** The form starts with the user's choice on the screen before. */
