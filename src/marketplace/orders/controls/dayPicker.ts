@@ -25,7 +25,15 @@ async function addCalendar(input: HTMLInputElement, choice: DayChoice): Promise<
   ]);
   const { format, earliest, takesText, onPick } = choice;
   const days = earliest && (() => calendarOf({ minValue: earliest(), maxValue: new Date() }));
-  return addDatePicker(input, format, { days, isOnlyPicked: !takesText, onPick });
+  return addDatePicker(input, format, {
+    days,
+    isOnlyPicked: !takesText,
+    onPick() {
+      onPick?.();
+      // Whoever leaves is only asked about a field that has raised this.
+      input.dispatchEvent(new Event('change', { bubbles: true }));
+    },
+  });
 }
 
 /**
