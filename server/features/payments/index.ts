@@ -35,7 +35,7 @@ export const payments: Feature = {
     [`/fulfilment/help_files/en_US/m_${duePayments.id}_Help.htm`]: () =>
       page(
         'Payments due',
-        html`<p>The list has what buyers still owe you. Press a payment to see what you can do with it.</p>
+        html`<p>The list has what buyers still owe you. Tap a payment to see what you can do with it. On a narrow screen, this first shows the rest of the payment. Tap that, too.</p>
 <p>You can't mark a payment as paid while it is on hold.</p>`,
       ),
   },

@@ -271,7 +271,7 @@ it('one row at most is selected, or all with one tap, which the form hears once'
   expect(find('thead input').checked).toBe(false);
 });
 
-it('a lookup takes the record of the row or box that is tapped, also after more records', async () => {
+it('a lookup takes the record of the row, box or details that are tapped, also after more records', async () => {
   const picked = handle(VWEC.SELECTION_CHANGE);
   await answerData(page(1, 4), page(3, 4));
   const md = { FLD_SELECTION_TYPE_LOOKUP: 'ROW_SINGLE' } as const;
@@ -282,9 +282,11 @@ it('a lookup takes the record of the row or box that is tapped, also after more 
   await shows('N-1', 'N-2', 'N-3', 'N-4');
   tap(box(3));
   tap('tr[data-row-index="1"] .column_CITY');
-  expect(picked.mock.calls).toMatchObject([[{ NO: 'N-4' }], [{ NO: 'N-2' }]]);
-  expect(view.getSelectedData()).toEqual([]);
   expect(find('.row-details')).toBeNull();
+  tap('tr[data-row-index="2"] .row-toggle');
+  tap('.row-details dt');
+  expect(picked.mock.calls).toMatchObject([[{ NO: 'N-4' }], [{ NO: 'N-2' }], [{ NO: 'N-3' }]]);
+  expect(view.getSelectedData()).toEqual([]);
 });
 
 it('a lookup that is loaded anew still lets the user pick', async () => {
@@ -389,12 +391,17 @@ function hearMenus() {
   return getContextMenu;
 }
 
-it('a tap opens the menu of the record where all columns fit', async () => {
+const secondRow = 'tr[data-row-index="1"] .column_CITY';
+
+it.each([
+  ['where all columns fit', columns.slice(0, 2), [secondRow]],
+  ['on its details', columns, [secondRow, '.row-details dd']],
+])('a tap opens the menu of a record %s', async (_, FLD_COLUMN_LIST, taps) => {
   const getContextMenu = hearMenus();
   await answerData({ records: records(1) });
-  open({ FLD_COLUMN_LIST: columns.slice(0, 2) });
+  open({ FLD_COLUMN_LIST });
   await shows('N-1', 'N-2');
-  tap('tr[data-row-index="1"] .column_CITY');
+  for (const selector of taps) tap(selector);
   const record = expect.objectContaining({ NO: 'N-2' });
   const place = { widgetId: 'W1' };
   expect(getContextMenu.mock.calls).toEqual([['V1_MINE', record, expect.anything(), place]]);

@@ -24,7 +24,7 @@ export class ResponsiveTable {
   readonly element = element('table', { class: 'responsive-table' });
   /** The headers of all columns, in their order. */
   readonly headers: HTMLTableCellElement[];
-  /** Called for a tap on a row that has nothing to open. */
+  /** Called for a tap on the details of a row, or on a row that has nothing to open. */
   onSpareTap?: (row: HTMLTableRowElement, event: JQuery.TriggeredEvent) => void;
   private readonly body = this.element.createTBody();
   private readonly details: RowDetails;
@@ -140,16 +140,19 @@ export class ResponsiveTable {
       const { id } = this.settings.columns[index] as TableColumn;
       listen(owner, header, 'click', () => this.sortByTap(id));
     }
-    listen(owner, this.body, 'click', 'tr[data-row-index]', (event) => {
+    listen(owner, this.body, 'click', 'tr[data-row-index], .row-details', (event) => {
       const { target, currentTarget } = event;
+      const row = this.rowOf(currentTarget);
+      if (!row) return;
       const control = (target as Element).closest(controls);
       const isTapOnRow = !control || !currentTarget.contains(control);
       const { onTap } = this.settings;
-      if (isTapOnRow && onTap) onTap(currentTarget);
+      if (isTapOnRow && onTap) onTap(row);
       else if (isTapOnRow || controlAt(control, '.row-toggle')) {
-        const wasOpen = this.isOpen(currentTarget);
-        this.toggle(currentTarget);
-        if (this.isOpen(currentTarget) === wasOpen) this.onSpareTap?.(currentTarget, event);
+        const wasOpen = this.isOpen(row);
+        // A tap on the details leaves them open.
+        if (row === currentTarget) this.toggle(row);
+        if (this.isOpen(row) === wasOpen) this.onSpareTap?.(row, event);
       }
     });
     // The keyboard of a phone changes only the height of the page.

@@ -45,7 +45,7 @@ function openMenu(list: ListTable, record: StoreRecord, event: JQuery.TriggeredE
   vq.contextMenuRenderer?.getContextMenu(list.id, record, event, { widgetId: list.widgetID });
 }
 
-/** A long press on a row opens the menu of its record, and so does a tap where no column is folded. */
+/** A long press on a row opens the menu of its record, and so does a tap on its details, or where no column is folded. */
 export function listenToPresses(list: ListTable): void {
   listen(list, list.listTable, 'longpress', (event) => {
     const target = event.target as HTMLElement;
