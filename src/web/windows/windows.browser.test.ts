@@ -6,6 +6,7 @@ import { offerBackKey } from '#device/lifeCycle/backKey';
 import { fillForm } from '#forms/submission/standingFixture';
 import '#kit/leaving/answers';
 import { $ } from '#kit/document/jquery';
+import { loadCleaner } from '#kit/document/markup/cleaner';
 import { closerAround } from '#kit/document/workspaces/windowAround';
 import { watchRequests } from '#test/waiting';
 import './dialog/dialog';
@@ -65,6 +66,14 @@ it.each([
   expect(pressed.map(([, ...rest]) => rest)).toEqual(pressed.map(() => [dialog, dialogType]));
   // The handlers close it, and these have not.
   expect(box()).not.toBeNull();
+});
+
+it('once the cleaner has loaded, the callback of show fills in a message before the code that follows', async () => {
+  await loadCleaner();
+  const dialog = new ScriptDialog({ message: 'Your shift: <b></b>' });
+  dialog.show(() => find('.web-window b')?.append('Night'));
+  expect(find('.web-window b')?.textContent).toBe('Night');
+  dialog.close();
 });
 
 it('a dialog shows its title as text and cleans its message, and a button without a handler closes it', async () => {

@@ -1,6 +1,6 @@
 import { isString } from '#core/values/kinds';
 import type { WindowContent } from '#workspace/contract/window';
-import { loadCleaner } from './cleaner';
+import { afterCleaner } from './cleaner';
 
 interface ShownWindow {
   message?: WindowContent;
@@ -17,6 +17,6 @@ export function callWhenInPlace(window: ShownWindow, callback?: () => void): voi
   const run = () => {
     if (window.isOpen()) callback?.call(window);
   };
-  if (isString(items) && items.includes('<')) void loadCleaner().then(run);
+  if (isString(items) && items.includes('<')) afterCleaner(run);
   else run();
 }

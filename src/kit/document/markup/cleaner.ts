@@ -28,6 +28,12 @@ export function loadCleaner(): Promise<void> {
   return loading;
 }
 
+/** Runs a step at once if the library is there, or else when it has arrived or has failed to load. */
+export function afterCleaner(step: () => void): void {
+  if (purify) step();
+  else void loadCleaner().then(step);
+}
+
 /**
  * These could open another site's page in place of the app, in a view that has access to the phone.
  */
@@ -90,14 +96,12 @@ function clean(cleaner: DOMPurify, markup: string): DocumentFragment {
  * call back if the library fails to load.
  */
 export function withCleanNodes(markup: string, callback: (nodes: DocumentFragment) => void): void {
-  const finish = () => {
+  afterCleaner(() => {
     if (!purify) return;
     const nodes = clean(purify, markup);
     noteTextParts(nodes);
     callback(nodes);
-  };
-  if (purify) finish();
-  else void loadCleaner().then(finish);
+  });
 }
 
 /** Does the same for a message, which loads only pictures. */
