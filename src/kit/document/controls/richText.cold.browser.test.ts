@@ -26,3 +26,22 @@ test('the editor sends no request that could act, and gives the text back as it 
   expect(area.querySelectorAll('[style*="red"], [src="data:,"]')).toHaveLength(2);
   expect(area.querySelector('[src*="bait"], [style*="bait"]')).toBeNull();
 });
+
+test.each([
+  ['a line', '<div>Oak</div><div>Teak</div>', 'Oak<ul><li>Teak!</li></ul>'],
+  ['a line with a bold end', 'Teak, <b>new</b>', '<ul><li>Teak, <b>new!</b></li></ul>'],
+  ['an empty line', '<div>Oak</div><div><br></div>', 'Oak<ul><li>!</li></ul>'],
+])('who makes a list of %s types on where they were', async (_line, text, expected) => {
+  const area = document.body.appendChild(document.createElement('div'));
+  area.contentEditable = 'true';
+  const editor = addRichText(new Component(), area, {});
+  editor.show(text);
+  await expect.poll(() => area.innerHTML).toBe(text);
+  area.focus();
+  getSelection()?.selectAllChildren(area);
+  getSelection()?.collapseToEnd();
+  getSelection()?.modify('move', 'forward', 'lineboundary');
+  editor.run('insertUnorderedList');
+  document.execCommand('insertText', false, '!');
+  expect(area.innerHTML.replaceAll(/<\/?div>/g, '')).toBe(expected);
+});

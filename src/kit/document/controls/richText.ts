@@ -3,6 +3,7 @@ import { everyTap } from '../gestures/repeatedTap';
 import { listen } from '../listen';
 import { withCleanNodes } from '../markup/cleaner';
 import { holdRequests, releaseRequests } from '../markup/holdRequests';
+import { keepCaret } from './keepCaret';
 import './richText.css';
 
 /** The editor in one area. It takes and returns only cleaned markup. */
@@ -42,6 +43,9 @@ const shortcuts: Record<string, string | undefined> = {
   r: 'justifyright',
   j: 'justifyfull',
 };
+
+/** With these, the browser would put the caret at the start of the line. */
+const listCommand = /^insert(un)?orderedlist$/i;
 
 /**
  * The text loses its ids: one could exist on the page already, and a label could press a control of
@@ -133,9 +137,10 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
   function run(command: string, argument?: string): void {
     if (!area.isContentEditable) return;
     area.focus();
-    if (area.contains(getSelection()?.anchorNode ?? null)) {
-      document.execCommand(command, false, argument);
-    }
+    if (!area.contains(getSelection()?.anchorNode ?? null)) return;
+    const change = () => document.execCommand(command, false, argument);
+    if (listCommand.test(command)) keepCaret(area, change);
+    else change();
   }
 
   function paste(event: ClipboardEvent): void {
