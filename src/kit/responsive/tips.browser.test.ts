@@ -85,3 +85,25 @@ it('on a touch device only a tap shows something, and a second one hides it', as
   expect(tips()).toEqual([]);
   expect(window).not.toHaveProperty('hit');
 });
+
+it('a mouse gets into a long pop-over to scroll it and to copy from it', async () => {
+  const who = page.getByText('Who').element() as HTMLElement;
+  who.style.cssText = 'position: fixed; top: 50%; right: 0';
+  who.dataset.content = '<p>Late again.</p>'.repeat(60);
+  await userEvent.click(who);
+  const box = tips()[0] as HTMLElement;
+  await expect.poll(() => box.getBoundingClientRect().top).toBeGreaterThan(0);
+  expect(box.scrollHeight).toBeGreaterThan(box.clientHeight);
+
+  await userEvent.hover(page.getByText('Contracts'));
+  expect(tips()).toEqual([box]);
+  const line = page.getByText('Late again.').first();
+  await userEvent.tripleClick(line);
+  await userEvent.hover(page.getByText('Contracts'));
+  expect(tips()).toEqual([box]);
+  await userEvent.hover(page.getByRole('button', { name: 'Pay' }));
+  expect(texts()).toEqual(['<b>Pay</b>']);
+  await userEvent.click(who);
+  await userEvent.click(page.getByText('Contracts'));
+  expect(tips()).toEqual([]);
+});

@@ -66,6 +66,18 @@ takeBackKeyFirst(() => {
   return isOpen;
 });
 
+const hasSelectedText = (box: HTMLElement): boolean => {
+  const selection = getSelection();
+  return selection?.isCollapsed === false && box.contains(selection.anchorNode);
+};
+
+/** Says whether the user may be on the way into a pop-over to scroll it, or is copying its text. */
+function isInUse(): boolean {
+  if (!shown?.anchor.matches(popOver)) return false;
+  const { anchor, box } = shown;
+  return [anchor, box].some((one) => one.matches(':focus-within')) || hasSelectedText(box);
+}
+
 /**
  * A removed element raises no event, so its tip closes when the pointer or the focus moves
  * elsewhere.
@@ -75,6 +87,7 @@ function follow({ target, type }: Event): void {
   if (shown?.box.contains(target as Element)) return;
   const anchor = controlAt(target as Element, marked);
   if (anchor === shown?.anchor) return;
+  if (!anchor && type === 'mouseover' && isInUse()) return;
   hideTip();
   // When a menu or window closes, its opener gets the focus back. That alone opens no tip, since
   // the pointer may be elsewhere.
@@ -94,7 +107,19 @@ document.addEventListener(
   true,
 );
 
+/** Whoever selects text in a pop-over may release the button of the mouse beside it. */
+let isPressedInside = false;
+
+document.addEventListener(
+  'mousedown',
+  ({ target }) => {
+    isPressedInside = shown?.box.contains(target as Element) === true;
+  },
+  true,
+);
+
 onTapAnywhere('*', (target, event) => {
+  if (isPressedInside && !isTouchDevice()) return;
   const anchor = controlAt(target, popOver);
   // On a touch device, the next tap closes the tip, but not the second half of a double tap.
   const closes = anchor === shown?.anchor && isTouchDevice() && !isSecondTap(event);
