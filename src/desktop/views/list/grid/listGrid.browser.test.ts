@@ -197,12 +197,18 @@ test('a script that reloads more often than answers come sees each of them, and 
   expect(grid.store.getCount()).toBe(45);
   await vi.waitFor(() => expect(sent).toHaveLength(2));
   expect(fieldsSent()).toMatchObject({ BUYER: 'Bela', REFRESH_DATA: 'Y' });
+  // In between, the user gets at the rows.
+  await vi.waitFor(() => expect(isCovered()).toBe(false));
+  expect(grid.store.isLoading).toBe(true);
   grid.reloadData();
   fail();
   await vi.waitFor(() => expect(sent).toHaveLength(3));
+  expect(isCovered()).toBe(false);
+  grid.refresh();
+  expect(isCovered()).toBe(true);
   answer(45);
   await vi.waitFor(() => expect(isCovered()).toBe(false));
-  expect(sent).toHaveLength(3);
+  expect(sent).toHaveLength(4);
 });
 
 test('a page that leaves the box half empty brings the next one, unless the same records come again', async () => {

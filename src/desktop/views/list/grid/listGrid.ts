@@ -98,6 +98,8 @@ export class ListGrid extends GridPanel implements ListOperations {
   declare private ownFields: RequestParams;
   declare private filterFields: FilterFields;
   declare private currencies: CurrencyMenu;
+  /** True while a load starts that had to wait for the end of another one. */
+  isFollowingUp?: boolean;
   /** True if the records are loaded again when the running load has ended. */
   private isReloadDue?: boolean;
 
@@ -145,7 +147,13 @@ export class ListGrid extends GridPanel implements ListOperations {
     new DynamicColumnHeaderPlugin().init(this);
     this.currencies = new CurrencyMenu(this);
     const followUp = () => {
-      if (this.isReloadDue) this.reloadData();
+      if (!this.isReloadDue) return;
+      this.isFollowingUp = true;
+      try {
+        this.reloadData();
+      } finally {
+        this.isFollowingUp = false;
+      }
     };
     for (const event of ['load', 'loadexception'])
       this.listen(this.store, event, () => this.later(0, followUp));

@@ -13,13 +13,18 @@ import type { ListGrid } from './listGrid';
 export class LoadSteps {
   /** The text of the last answer. */
   private shownText = '';
+  /** The newest load shows no mask. If a script reloads all the time, the user could never click on a row. */
+  private isQuiet = false;
 
   constructor(private readonly grid: ListGrid) {
     const { store } = grid;
     grid.listen(store, 'beforeload', (_store, options: PreparedLoad, answer: unknown) =>
       this.prepare(options, answer),
     );
-    grid.listen(store, 'loadstart', () => grid.lmask.show());
+    grid.listen(store, 'loadstart', () => {
+      this.isQuiet = grid.isFollowingUp === true;
+      if (!this.isQuiet) grid.lmask.show();
+    });
     grid.listen(store, 'load', (_store, rows: Row[], options: PreparedLoad) =>
       this.finish(rows, options),
     );
@@ -49,7 +54,7 @@ export class LoadSteps {
     if (hasFailed) this.tellFailure();
     else this.showText();
     grid.later(settling, () => {
-      if (!store.isLoading) grid.lmask.hide();
+      if (!store.isLoading || this.isQuiet) grid.lmask.hide();
       if (tellsDrawing)
         callHandler(grid, VWEC.AFTER_TEMPLATE_LOAD, owner?.body, store, activeState);
     });
