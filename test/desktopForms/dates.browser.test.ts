@@ -64,7 +64,7 @@ test('a date is typed and picked in the user’s format, within its limits', asy
 });
 
 test('the model follows each key and each value of code, and holds nothing that names no day', async () => {
-  const { manager, modelData, inputOf, changes } = await openItems([
+  const { manager, modelData, component, inputOf, changes } = await openItems([
     item('NAME', 'TEXT'),
     item('START', 'DATE'),
   ]);
@@ -84,6 +84,15 @@ test('the model follows each key and each value of code, and holds nothing that 
     manager.model.setValue('START', day);
     expect([inputOf('START').value, modelData.START]).toEqual(['05/03/2024', '05/03/2024']);
   }
+  changed.mockClear();
+  for (const day of ['06/03/2024', '06/03/2024', '']) {
+    component('START').setValue(day);
+    expect([inputOf('START').value, modelData.START]).toEqual([day, day]);
+  }
+  expect(changed.mock.calls).toEqual([
+    ['START', '06/03/2024'],
+    ['START', ''],
+  ]);
 });
 
 test('a key that works in the calendar is no entry in the field, to which the focus returns', async () => {

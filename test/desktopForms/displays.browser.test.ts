@@ -130,6 +130,11 @@ test('an amount follows its currency, and shows the code beside the number', asy
   manager.model.setValue('CUR', 'KWD');
   expect([price.element.textContent, price.getValue()]).toEqual(['1,234.500KWD', '1234.500']);
   expect(manager.getModelData()).toEqual({ CUR: 'KWD', PRICE: '1234.5', COST: '' });
+  price.setValue('2,000');
+  expect([price.element.textContent, manager.model.getValue('PRICE')]).toEqual([
+    '2,000.000KWD',
+    '2000.000',
+  ]);
   const cost = component<DisplayField>('COST');
   expect([cost.element.textContent, cost.getValue()]).toEqual(['KWD--', '']);
   expect([manager.isFormValid(), price.getMessage(), cost.getMessage()]).toEqual([

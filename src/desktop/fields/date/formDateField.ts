@@ -95,6 +95,15 @@ export class FormDateField extends formField(DateField) {
     return isDate(day) ? storedDate(day) : '';
   }
 
+  /** A script may set another day on the field itself, and the form has to go out with it. */
+  override setValue(value: unknown, updatesModel?: boolean): this {
+    const { plainValue, rendered, isEdited } = this;
+    super.setValue(value, updatesModel);
+    const isOwn = updatesModel === undefined && rendered && !isEdited;
+    if (isOwn && this.plainValue !== plainValue) this.syncModelData();
+    return this;
+  }
+
   override showValue(value: unknown): void {
     super.showValue(dayOrText(value));
   }

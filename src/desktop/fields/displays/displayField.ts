@@ -118,6 +118,14 @@ export abstract class DisplayField extends formField(Display) {
     return this.value;
   }
 
+  /** A script may set another amount on the display itself, and the form has to go out with it. */
+  override setValue(value: unknown, updatesModel?: boolean): this {
+    const isOwn = updatesModel === undefined && this.rendered && value !== this.value;
+    super.setValue(value, updatesModel);
+    if (isOwn && this.kind.hasCurrencyCode) this.fieldValue.follow(this.getValue());
+    return this;
+  }
+
   override showValue(value: unknown): void {
     this.parsedKeys = undefined;
     super.showValue(value);
