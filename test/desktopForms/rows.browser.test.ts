@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
+import type { ManagedFormPanel } from '#desktop/forms/panel/managedFormPanel';
 import { VFEC } from '#forms/formEvents';
 import { choice, form, group, item, mandatory, rows } from '#server/builders/forms';
 import { newFormId } from '../suites/forms/stage';
@@ -45,6 +46,13 @@ test('the first of no rows waits out of sight, and counts once it is added', asy
   manager.setVisibleFields([rowId], true);
   manager.addNext(rowId);
   expect(shown()).toEqual(['', '']);
+});
+
+test('what a form prints has a line for each of its rows', async () => {
+  const { manager } = await openRows(2, { NOTE: ['Bricks', 'Sand'] });
+  const panel = manager.wrapper.getFormPanel?.() as ManagedFormPanel;
+  const printed = JSON.stringify(panel.getPrintData());
+  expect(printed).toMatch(/Bricks.*Sand/);
 });
 
 test('a row that nobody has added leaves no values in the model', async () => {

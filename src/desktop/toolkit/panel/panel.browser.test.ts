@@ -4,6 +4,7 @@ import { Class } from '#core/classes/class';
 import { LOGGER } from '#core/log/logger';
 import { Component, registerType } from '../base/component';
 import '../bars/toolbar';
+import { Container } from '../base/container';
 import { Hidden } from '../fields/hidden';
 import '../layouts/flowLayouts';
 import { Panel } from './panel';
@@ -125,11 +126,18 @@ test('a panel prints the fields in sight, and those of the panels in it', () => 
       field({ Old: 1 }, { hidden: true }),
       { xtype: 'component' },
       { items: [field({}), field({ City: 'Pune' })] },
+      new Container({ items: [field({ Qty: 2 })] }),
       field([{ Pin: 4 }, {}]),
       field({}, { xtype: 'quorvel-fieldset' }),
     ],
   });
-  expect(panel.getPrintData()).toEqual([{ Name: 'Ann' }, { City: 'Pune' }, { Pin: 4 }, {}]);
+  expect(panel.getPrintData()).toEqual([
+    { Name: 'Ann' },
+    { City: 'Pune' },
+    { Qty: 2 },
+    { Pin: 4 },
+    {},
+  ]);
 });
 
 test('a form prints sections under its own title or that of its window', () => {

@@ -1,6 +1,6 @@
 import { isArray, isObject } from '#core/values/kinds';
 import type { Component } from '../base/component';
-import type { Container } from '../base/container';
+import { Container } from '../base/container';
 import { Hidden } from '../fields/hidden';
 
 /** Fields and panels that can be printed have this method. */
@@ -8,10 +8,13 @@ interface Printed extends Component {
   getPrintData(): unknown;
 }
 
+/** A container without print data of its own, such as one for rows, only holds what has some. */
 const printedItems = ({ items }: Container): Printed[] =>
-  items.filter(
-    (item): item is Printed => !item.hidden && !(item instanceof Hidden) && 'getPrintData' in item,
-  );
+  items.flatMap((item) => {
+    if (item.hidden || item instanceof Hidden) return [];
+    if ('getPrintData' in item) return [item as Printed];
+    return item instanceof Container ? printedItems(item) : [];
+  });
 
 const isFilled = (data: unknown): boolean => !isObject(data) || Object.keys(data).length > 0;
 
