@@ -113,6 +113,20 @@ test('an upload goes on without a file that is stopped, and ends with its form',
   expect(done).not.toHaveBeenCalled();
 });
 
+test('a script sends one file of several, and stops whatever is on its way', async () => {
+  const { market, add, panel } = await open();
+  for (const name of ['a.pdf', 'b.pdf']) await add('PLANS', name);
+  const { store, uploader } = panel('PLANS');
+  const states = () => store.rows.map((row) => row.get('state'));
+  uploader.uploadFile(store.getAt(0) as Row);
+  await expect.poll(states).toEqual(['done', 'queued']);
+  const release = await market.hold(pfus);
+  uploader.uploadFile(store.getAt(1) as Row);
+  uploader.stopUpload();
+  expect(states()).toEqual(['done', 'stopped']);
+  await release();
+});
+
 test('a panel takes no more files than it may, and a single one makes room for the next', async () => {
   const { component, add, field } = await open({ uploadCount: '2', uploadButton: 'Y' });
   const names: unknown[] = [];

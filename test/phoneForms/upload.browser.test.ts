@@ -159,6 +159,15 @@ test('a handler that empties the queue before the upload stops it', async () => 
   expect(failed).toHaveBeenCalledOnce();
 });
 
+test("a script that sends a panel by itself gets the server's entries", async () => {
+  const { add, panel } = await open();
+  await add('a.pdf');
+  const report = vi.fn();
+  panel().uploadFiles(report);
+  await vi.waitFor(() => expect(report).toHaveBeenCalledOnce());
+  expect(report.mock.calls[0]?.[0].FileData).toMatchObject([{ originalFileName: 'a.pdf' }]);
+});
+
 test("a row's waiting files outlast a load of other data", async () => {
   const row = formOf([papers]);
   const { manager, add, listed } = await open([formOf([item('CITY', 'TEXT'), rows(row, 1)]), row]);

@@ -69,6 +69,8 @@ export interface UnsentFile<File> {
 export interface UploadOutcome<File> {
   stored: StoredFile<File>[];
   unsent: UnsentFile<File>[];
+  /** The server's entries for the stored files. Scripts that send a panel's files by themselves read them. */
+  FileData?: FileEntry[];
 }
 
 /** The server's word for a file whose type it does not take. */

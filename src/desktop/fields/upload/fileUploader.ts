@@ -89,7 +89,7 @@ export class FileUploader extends Emitter implements OwnRequest, ProgressSetting
     jointUploads.set(manager, upload);
     upload.open += waiting.length;
     this.sendRows(waiting, ({ stored, unsent }) => {
-      this.model?.updateValue(this.panel.name ?? '', this.store.entries);
+      this.storeEntries();
       upload.open -= stored.length + unsent.length;
       upload.areAllStored &&= unsent.length === 0;
       // A file may be refused at once, before the next panel begins.
@@ -108,6 +108,13 @@ export class FileUploader extends Emitter implements OwnRequest, ProgressSetting
     if (waiting.length > 0) this.send(waiting, report, true);
   }
 
+  /** Sends one file that waits. */
+  uploadFile(row: Row): void {
+    if (this.store.waiting.includes(row) && this.maySend(row)) {
+      this.send([row], () => this.storeEntries());
+    }
+  }
+
   /** Reports each of these files exactly once. */
   sendRows(rows: Row[], report: Report): void {
     const isAllowed = this.fireEvent('beforeallstart', this);
@@ -118,9 +125,12 @@ export class FileUploader extends Emitter implements OwnRequest, ProgressSetting
     else if (sent.length > 0) this.send(sent, report, true);
   }
 
-  /** Other files that went in the same request are stopped with this one. */
-  stopUpload(row: Row): void {
-    const { ending } = this.running.get(row) ?? {};
+  /**
+   * Stops the upload of a file, or without one the first that runs. Other files that went in the same request are
+   * stopped with it.
+   */
+  stopUpload(row = [...this.running.keys()][0]): void {
+    const { ending } = (row && this.running.get(row)) ?? {};
     ending?.abort();
     const rows = [...this.running.keys()].filter((one) => this.running.get(one)?.ending === ending);
     this.finish(rows, unsentOutcome(rows.map(fileOf), ''), 'stopped');
@@ -134,6 +144,10 @@ export class FileUploader extends Emitter implements OwnRequest, ProgressSetting
   override destroy(): void {
     this.stopAll();
     super.destroy();
+  }
+
+  private storeEntries(): void {
+    this.model?.updateValue(this.panel.name ?? '', this.store.entries);
   }
 
   private holds(row: Row): boolean {

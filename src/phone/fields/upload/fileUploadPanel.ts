@@ -125,7 +125,7 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
       // Whoever has gone on in the meantime still reads what has become of a change.
       const isAwaited = !manager.hasEnded || manager.uploadIsChange;
       if (isAwaited) this.showOutcome(messagesOf(outcome), isSealed && isStored);
-      report?.(outcome);
+      report?.({ ...outcome, FileData: outcome.stored.map(({ entry }) => entry) });
     });
   }
 
