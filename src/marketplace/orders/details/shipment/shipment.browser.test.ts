@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
 import '#kit/responsive/collapse';
@@ -132,6 +132,18 @@ it('each product tells its own reason, and one that the order lacks is left out'
   await userEvent.click(more.nth(1));
   await expect.element(page.getByText('Scratched')).toBeVisible();
   await expect.element(page.getByText('Broken')).not.toBeVisible();
+});
+
+it('where room is short, the titles above the products stay whole', async () => {
+  const { innerWidth, innerHeight } = window;
+  onTestFinished(() => page.viewport(innerWidth, innerHeight));
+  await page.viewport(800, 600);
+  draw({});
+  const table = document.querySelector('table') as HTMLElement;
+  table.style.width = '100px';
+  const text = document.createRange();
+  text.selectNodeContents(page.getByText('Product').element());
+  expect(text.getClientRects()).toHaveLength(1);
 });
 
 it('on a phone the certificate is downloaded, elsewhere its page opens', () => {
