@@ -39,6 +39,22 @@ test('pickups and drafts get a reference and a row, the newest first', async () 
   expect(await listed({ SHOWN_KIND: 'Payout' })).toEqual([]);
 });
 
+test('a draft is booked in its place, unless another window has changed or booked it', async () => {
+  await submit('BOOK_PICKUP', 'DR', { CITY: 'PN' });
+  const [{ BOOKING_NO, VERSION, FORM_DATA }] = await listed();
+  expect(FORM_DATA).toEqual({ CITY: 'PN' });
+  const opened = { ...FORM_DATA, BOOKING_NO, VERSION };
+  await submit('BOOK_PICKUP', 'DR', { ...opened, CONTACT: 'Asha' });
+  const change = { ...opened, CONTACT: 'Ravi' };
+  expect((await submit('BOOK_PICKUP', 'SU', change)).OD_STATUS_DESC).toContain('has changed');
+
+  const [{ VERSION: next }] = await listed();
+  const book = () => submit('BOOK_PICKUP', 'SU', { ...change, VERSION: next });
+  expect(await book()).toMatchObject({ OD_STATUS_DESC: 'Your pickup is booked as BK-0001.' });
+  expect((await book()).OD_STATUS_DESC).toBe('BK-0001 is booked already.');
+  expect(await listed()).toMatchObject([{ BOOKING_NO, STATE: 'Booked', DETAILS: 'Pune, Ravi' }]);
+});
+
 test.each([
   ['BOOK_PICKUP', 'SU', { CONTACT: 'Asha', CITY: 'KO' }, { CITY: 'No pickup in Kochi this week' }],
   ['BOOK_PICKUP', 'SU', { CONTACT: 'Asha', CITY: '-1' }, { CITY: 'Choose a city' }],

@@ -10,19 +10,28 @@ interface Booking {
   FORM_DATA: object;
 }
 
+interface StoredBooking extends Booking {
+  BOOKING_NO: string;
+  BOOKED_ON: string;
+}
+
 /** A user's bookings, the newest first. */
-export const bookingsOf = perUser(
-  (): (Booking & { BOOKING_NO: string; BOOKED_ON: string })[] => [],
-);
+export const bookingsOf = perUser((): StoredBooking[] => []);
 
 const counterOf = perServer(() => ({ count: 0 }));
 
-/** Adds a booking and returns its reference. */
-export function book(booking: Booking, context: Context): string {
+function nextNumber(context: Context): string {
   const counter = counterOf(context);
   counter.count += 1;
-  const BOOKING_NO = `BK-${String(counter.count).padStart(4, '0')}`;
+  return `BK-${String(counter.count).padStart(4, '0')}`;
+}
+
+/** Adds a booking, or puts it in the place of a draft, and returns its reference. */
+export function book(booking: Booking, context: Context, draft?: StoredBooking): string {
+  const bookings = bookingsOf(context);
+  if (draft) bookings.splice(bookings.indexOf(draft), 1);
+  const BOOKING_NO = draft?.BOOKING_NO ?? nextNumber(context);
   const BOOKED_ON = displayTime(context.now()).slice(0, 10);
-  bookingsOf(context).unshift({ BOOKING_NO, BOOKED_ON, ...booking });
+  bookings.unshift({ BOOKING_NO, BOOKED_ON, ...booking });
   return BOOKING_NO;
 }

@@ -2,6 +2,7 @@ import { choice, form, formContainer, item } from '../../builders/forms';
 import { column, recordMenu, widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
+import { versionOf } from '../../core/versions';
 import { usualRanges } from '../forms/dateRanges';
 import { bookingsOf } from './bookings';
 
@@ -44,7 +45,9 @@ export const bookingsFor = ({ binding }: User) =>
   widget('BOOKINGS_APP', 'LIST', {
     sync: 'never',
     records: ({ SHOWN_KIND = 'ALL' }, context) =>
-      bookingsOf(context).filter(({ KIND }) => SHOWN_KIND === 'ALL' || KIND === SHOWN_KIND),
+      bookingsOf(context)
+        .filter(({ KIND }) => SHOWN_KIND === 'ALL' || KIND === SHOWN_KIND)
+        .map((booking) => ({ ...booking, ...versionOf(booking.FORM_DATA) })),
     additionalData: { UNIQUE_COLUMN: 'BOOKING_NO' },
     menu: recordMenu(['SHOW_BOOKING']),
     view: {

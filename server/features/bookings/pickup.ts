@@ -12,8 +12,9 @@ import {
 import type { Context } from '../../core/marketplace';
 import { objectInField } from '../../core/transport/jsonField';
 import type { Fields } from '../../core/transport/request';
+import { isOlder, olderReason } from '../../core/versions';
 import { accepted, isCheckOnly, refused } from '../forms/submitAnswers';
-import { book } from './bookings';
+import { book, bookingsOf } from './bookings';
 
 const cities = options({ PN: 'Pune', AG: 'Agra', KO: 'Kochi' });
 
@@ -50,13 +51,21 @@ export const pickupContainer = formContainer('PICKUP_CONT', pickupForm, {
   ],
 });
 
-/** A draft is stored as it is, even if it is incomplete. */
+/**
+ * A draft is stored as it is, even if it is incomplete. If the form was opened from one, it also has the draft's reference
+ * and version.
+ */
 export function bookPickup(fields: Fields, context: Context) {
-  const values = objectInField(fields, 'JSON_DATA');
+  const { BOOKING_NO, VERSION, ...values } = objectInField(fields, 'JSON_DATA');
+  const earlier = bookingsOf(context).find((one) => one.BOOKING_NO === BOOKING_NO);
+  if (earlier?.STATE === 'Booked') return refused(`${BOOKING_NO} is booked already.`);
+  if (earlier && isOlder({ version: VERSION, stored: earlier.FORM_DATA, next: values })) {
+    return refused(olderReason('The draft'));
+  }
   const city = cities.find(({ rawKey }) => rawKey === values.CITY);
   const DETAILS = [city?.rawValue, values.CONTACT].filter(Boolean).join(', ');
   const add = (STATE: 'Booked' | 'Draft') =>
-    book({ KIND: 'Pickup', DETAILS, STATE, FORM_DATA: values }, context);
+    book({ KIND: 'Pickup', DETAILS, STATE, FORM_DATA: values }, context, earlier);
   const refuse = (marks: Record<string, string>) => refused('The pickup was not booked.', marks);
 
   if (fields.INPUT_TXN_STATUS === 'DR') return accepted(`Your draft is kept as ${add('Draft')}.`);

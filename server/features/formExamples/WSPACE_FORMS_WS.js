@@ -261,15 +261,19 @@ listenTo('QUOTE_FORM', (fm) => {
 
 const refreshBookings = () => vq.widgets.getWidget('BOOKINGS_APP')?.refresh();
 
+/** Opens the form of a booking. `whenClosed` runs at its end, whether it was sent or not. */
+const openBooking = (config, containerId, whenClosed, placement) =>
+  withContainers(() => {
+    const booking = new vq.form.FormManager(config);
+    // A container closes when its form has been accepted, without an event.
+    booking.own(whenClosed);
+    booking.registerHandler(VFEC.ANSWER_LOST, refreshBookings);
+    WUXFORMCONTAINER.getWindowByFormObj(booking, containerId, { ...placement });
+  });
+
 listenTo('SENDING_FORM', (fm) => {
   const opener = (formId, containerId, placement) => () =>
-    withContainers(() => {
-      const booking = new vq.form.FormManager({ formId });
-      // A container closes when its form has been accepted, without an event.
-      booking.own(fm.whileAlive(refreshBookings));
-      booking.registerHandler(VFEC.ANSWER_LOST, refreshBookings);
-      WUXFORMCONTAINER.getWindowByFormObj(booking, containerId, { ...placement });
-    });
+    openBooking({ formId }, containerId, fm.whileAlive(refreshBookings), placement);
   const buttons = {
     OPEN_PICKUP: opener('PICKUP_FORM', 'PICKUP_CONT'),
     OPEN_PAYOUT: opener('PAYOUT_FORM', 'PAYOUT_CONT'),
@@ -294,12 +298,22 @@ VWEH.registerHandler('BOOKINGS_APP', VWEC.EXTRA_PARAMS_HDLR, () => ({
   SHOWN_KIND: bookingsBar?.model.getValue('SHOWN_KIND') ?? 'ALL',
 }));
 
-/** The form changes its data, so it gets a copy of the record. */
-VMHR.registerHandler('SHOW_BOOKING', ({ record }) =>
-  withContainers(() =>
-    WUXFORMCONTAINER.getWindowByFormId('BOOKING_FORM', 'BOOKING_CONT', { ...record.data }),
-  ),
-);
+/** Only a pickup can be a draft. With its reference and its version, the form replaces it. */
+function openDraft({ FORM_DATA, BOOKING_NO, VERSION }) {
+  const modelData = { ...structuredClone(FORM_DATA), BOOKING_NO, VERSION };
+  const config = { formId: 'PICKUP_FORM', modelData, readsTexts: false };
+  openBooking(config, 'PICKUP_CONT', refreshBookings);
+}
+
+VMHR.registerHandler('SHOW_BOOKING', ({ record }) => {
+  if (record.data.STATE === 'Draft') openDraft(record.data);
+  else {
+    // The form changes its data, so it gets a copy of the record.
+    withContainers(() =>
+      WUXFORMCONTAINER.getWindowByFormId('BOOKING_FORM', 'BOOKING_CONT', { ...record.data }),
+    );
+  }
+});
 
 /**
  * An icon combo box shows the picture of each option with a CSS rule. In some bindings the rule's selector contains

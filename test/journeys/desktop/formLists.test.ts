@@ -55,6 +55,27 @@ it('the list of bookings follows its date filter', async () => {
   expect(errors).toEqual([]);
 });
 
+it('a draft of a pickup opens from the list as it was saved, and is booked in its place', async () => {
+  const { page, openTab, errors } = desk;
+  await openTab('Sending');
+  await button('Book a pickup').click();
+  await field('Contact').fill('Ravi &amp; <b>');
+  await button('Save draft').click();
+  await page.getByText('Your draft is kept as BK-0001.').waitFor();
+  await button('OK').click();
+  await page.getByRole('gridcell', { name: 'Draft' }).click({ button: 'right' });
+  await page.getByRole('menuitem', { name: 'Show the booking' }).click();
+  await expect.poll(() => field('Contact').inputValue()).toBe('Ravi &amp; <b>');
+  await page.getByRole('combobox', { name: 'City' }).click();
+  await page.getByRole('option', { name: 'Agra' }).click();
+  await button('Book').click();
+  await page.getByText('Your pickup is booked as BK-0001.').waitFor();
+  await button('OK').click();
+  await page.getByRole('gridcell', { name: 'Booked' }).waitFor();
+  expect(await page.getByRole('gridcell', { name: 'BK-0001' }).count()).toBe(1);
+  expect(errors).toEqual([]);
+});
+
 it('a new price request stands among the drafts, and then its change', async () => {
   const { page, openTab, errors } = desk;
   await openTab('Sending');
