@@ -8,10 +8,10 @@ export interface TopBar {
   template: string;
 }
 
-/** Where the server has encoded the markup, each character of it may be a reference. */
+/** Where the server has encoded the quotation marks, too, any character of the markup may be a reference. */
 function readTemplate(config: unknown): string {
   const template = readTemplateConfig(config);
-  return /^\s*&lt;/.test(String(config)) ? htmlDecode(template) : template;
+  return /^\s*&lt;[^"]*$/.test(String(config)) ? htmlDecode(template) : template;
 }
 
 export function topBarOf({ FLD_TBAR_BUTTONS }: ViewMetadata = {}): TopBar | undefined {
