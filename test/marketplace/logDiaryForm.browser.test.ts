@@ -173,7 +173,8 @@ it('shows the week that a script has loaded, and of several the last', async () 
   void listener.updateAggregateCycles(form, earlierMonth);
   await untilShown('191111');
   await market.untilAnswered();
-  expect([refresh.mock.calls.length, held('Aggregation_Cycle')]).toEqual([1, '191111']);
+  expect(refresh).toHaveBeenCalledOnce();
+  expect([held('Billing_Cycle'), held('Aggregation_Cycle')]).toEqual([earlierMonth, '191111']);
 });
 
 it('shows the rows of a long week, also if its last page fails', async () => {

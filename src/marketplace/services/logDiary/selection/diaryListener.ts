@@ -147,7 +147,8 @@ export class LogDiaryListener extends FormListener {
       const further = newRows(recordsIn(result, 'getLogCyclesData'), earlier);
       const rows = [...earlier, ...further];
       const lacksRows = isPaged && further.length > 0 && isArray(data) && data.length >= pageSize;
-      this.showLoadedWeek(aggregateCycleId);
+      const isOffered = serviceStore.aggregateCycles?.[aggregateCycleId] !== undefined;
+      if (isOffered) this.showLoaded('Aggregation_Cycle', aggregateCycleId);
       const { sla_total_amount, crac_deduction_total_amount } = result;
       if (!lacksRows || serviceStore.lacksRows || !serviceStore.LOG_CYCLES_DATA?.length) {
         Object.assign(serviceStore, {
@@ -198,6 +199,7 @@ export class LogDiaryListener extends FormListener {
       serviceStore.aggregateCycles = Object.fromEntries(
         cycles.map((cycle) => [String(cycle.aggregate_cycle_id), cycle]),
       );
+      this.showLoaded('Billing_Cycle', billingCycleId);
       offerIn(form, 'Aggregation_Cycle', choices, key);
       return this.viewLogs(form);
     };
@@ -243,12 +245,10 @@ export class LogDiaryListener extends FormListener {
     choice?.scrollIntoView({ block: 'center' });
   }
 
-  /** A script may have loaded another week of the month than the chosen one. */
-  private showLoadedWeek(cycleId: string): void {
+  /** A script may have loaded another month or week than the chosen one. */
+  private showLoaded(itemId: string, cycleId: string): void {
     const { fm } = this;
-    const isOffered = serviceStore.aggregateCycles?.[cycleId] !== undefined;
-    if (!isOffered || chosenIn(fm, 'Aggregation_Cycle') === cycleId) return;
-    fm.model.setValue('Aggregation_Cycle', cycleId, true);
+    if (chosenIn(fm, itemId) !== cycleId) fm.model.setValue(itemId, cycleId, true);
   }
 
   /** The form starts with the user's choice on the screen before. */
