@@ -76,11 +76,16 @@ it('a tap on a point tells of it, and no link is run as script', async () => {
   expect(alert).not.toHaveBeenCalled();
 });
 
-it('the parts of a pie are not pale', async () => {
-  const PIE_JSON = JSON.stringify({ chart, data: [{ ...point('April', 40), alpha: '30' }] });
-  const { host } = await show({ FLD_CHART_TYPE: 'PIE' }, formatted({ PIE_JSON }));
-  expect(host.querySelector('[fill-opacity="0.3"]')).toBeNull();
-});
+it.each(['PIE', 'BAR'])(
+  'the parts of a pie are not pale in a view that starts as %s',
+  async (type) => {
+    const PIE_JSON = JSON.stringify({ chart, data: [{ ...point('April', 40), alpha: '30' }] });
+    const { host } = await show({ FLD_CHART_TYPE: type }, formatted({ PIE_JSON }));
+    if (type !== 'PIE') await userEvent.click(document.querySelector('#PIE') as Element);
+    expect(shownType()).toBe('PIE3D');
+    expect(host.querySelector('[fill-opacity="0.3"]')).toBeNull();
+  },
+);
 
 it.each([
   ['BAR, LINE', ['BAR', ' LINE']],

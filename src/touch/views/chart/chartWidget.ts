@@ -68,9 +68,6 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
     if (isEmpty(this.options.listMD.additionalData))
       showErrorWin(frameworkText('LBL_NO_DATA', 'No Data'));
     this.definitions = readDefinitions(this.formatted);
-    // A view that is a pie shows its full colours, however pale the server's points are.
-    if (this.currentType !== 'PIE') return;
-    for (const point of this.definitions.singleSeries?.data ?? []) point.alpha = '100';
   }
 
   /** Draws the data as the current type. If that is unknown, the earlier chart stays. */
@@ -78,6 +75,8 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
     const kind = chartOf(this.currentType);
     if (!kind) return;
     const definition = this.definitions[kind.definition] ?? {};
+    // A pie shows its full colours, however pale the server's points are.
+    if (this.currentType === 'PIE') for (const point of definition.data ?? []) point.alpha = '100';
     this.loadChart(
       kind.type,
       this.currentType === 'PLSB' ? withSwappedAxes(definition) : definition,
