@@ -12,7 +12,7 @@ export const guaranteeForm = form(
     named('EPBG_REF_NUMBER'),
     named('EPBG_ISSUING_BANK_NAME'),
     named('EPBG_ISSUING_BANK_BRANCH'),
-    mandatory('EPBG_ISSUING_BANK_IFSC', 'TEXT'),
+    mandatory('EPBG_ISSUING_BANK_IFSC', 'TEXT', { vType: 'ALPHANUMERIC' }),
     named('EPBG_ISSUING_BANK_MANAGER_NAME'),
     mandatory('EPBG_ISSUING_BANK_MANAGER_EMAIL', 'TEXT', { vType: 'EMAIL', maxLength: '60' }),
     item('EPBG_DOCUMENT', 'UPLOADPANEL', { uploadFileFormats: 'pdf,jpg,png', ...wide }),
