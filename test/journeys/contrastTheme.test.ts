@@ -1,5 +1,7 @@
 import type { Locator } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
+import { column, recordMenu, widget } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
 import { openDesk } from './desktop/deskStage';
 
 /** Returns the colour of an icon, and that of the element which it is drawn on. */
@@ -9,13 +11,17 @@ const colours = (icon: Locator) =>
     return { icon: colourOf('::before'), ground: colourOf() };
   });
 
-it('with a contrast theme of the system, the desk shows which invoices are paid, and its icons', async () => {
-  const { page, openTab, close } = await openDesk();
+it('with a contrast theme of the system, the desk shows the ticks of a list, and its icons', async () => {
+  const list = widget('L1', 'PAGING', {
+    view: { FLD_CONTEXT_ACTION_IND: 'Y', FLD_COLUMN_LIST: [column('PAID', 'boolcheck')] },
+    menu: recordMenu(['SHOW']),
+    records: [{ PAID: 'Y' }],
+  });
+  const workspaces = [workspace('WS1', [layout('LAYOUT1', [list])])];
+  const { page, close } = await openDesk({ widgets: [list], workspaces });
   onTestFinished(close);
   await page.emulateMedia({ forcedColors: 'active' });
-  await openTab('Ledger');
-  await openTab('Invoices');
-  const grid = page.locator('#INVOICES_APP__GRID');
+  const grid = page.locator('#L1__GRID');
   const tick = await colours(grid.locator('.x-grid3-check-col-on').first());
   expect(tick.icon).not.toBe(tick.ground);
   const menu = await colours(grid.locator('.vq-picture').first());
