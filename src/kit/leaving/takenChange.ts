@@ -18,10 +18,19 @@ export function isTaken(answer: unknown): boolean {
   return outcomeOfRecord({ ...answer, REPLY_TYPE, responseCode }) === 'done';
 }
 
-/** Older scripts send changes without saying so. The answer to one tells what has become of it, and has no records. */
-export const tellsOfChange = (answer: unknown): boolean =>
-  isObject(answer) &&
-  !Object.hasOwn(answer, 'response') &&
-  ['OD_STATUS', 'STATUS', 'REPLY_TYPE', 'responseCode', 'success'].some((name) =>
-    Object.hasOwn(answer, name),
-  );
+const codes = ['OD_STATUS', 'STATUS', 'REPLY_TYPE', 'responseCode'];
+
+/** An answer with nothing but these brings no data. */
+const remarks = ['success', 'message', 'HEADER_VALUE'];
+
+/**
+ * Older scripts send changes without saying so. The answer to one tells what has become of it, and has no records. Many
+ * answers to a lookup have `success`, too, but beside what was looked up.
+ */
+export function tellsOfChange(answer: unknown): boolean {
+  if (!isObject(answer) || Object.hasOwn(answer, 'response')) return false;
+  const names = Object.keys(answer);
+  if (names.some((name) => codes.includes(name))) return true;
+  const isBare = names.every((name) => remarks.includes(name));
+  return names.includes('success') && (isBare || !isTaken(answer));
+}

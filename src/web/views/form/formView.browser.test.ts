@@ -66,10 +66,19 @@ it('entries count as saved when a script sends them without saying that this is 
   await userEvent.click(field);
   // A script may look up what the user has entered. A button may do that, too, or open a form, or be refused.
   expect(await leftAfter(enter, '{"STATUS":"SUCCESS","STOCK":12}')).toBe(1);
-  for (const body of ['{"FORM":{}}', '{"STATUS":"SUCCESS","response":{}}', '{"STATUS":"ERROR"}']) {
+  for (const body of [
+    '{"FORM":{}}',
+    '{"STATUS":"SUCCESS","response":{}}',
+    '{"STATUS":"ERROR"}',
+    '{"success":true,"price":"12.50"}',
+  ]) {
     expect([body, await leftAfter(send, body)]).toEqual([body, 1]);
   }
-  for (const body of ['{"STATUS":"SUCCESS"}', '{"success":true}']) {
+  for (const body of [
+    '{"STATUS":"SUCCESS"}',
+    '{"success":true}',
+    '{"success":true,"message":"Saved","HEADER_VALUE":{}}',
+  ]) {
     enter();
     expect([body, await leftAfter(send, body)]).toEqual([body, 0]);
   }
