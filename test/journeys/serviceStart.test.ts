@@ -57,11 +57,15 @@ async function setStartDate() {
   await acknowledge('Service Start Date should be greater than todays date');
   expect(sent(start)).toEqual([]);
   await choose('03/11/2026');
-  await page.getByRole('link', { name: 'Menu' }).tap();
-  await page.getByRole('link', { name: 'Dashboard' }).tap();
-  const question = dialog().filter({ hasText: 'What you entered will be lost.' });
-  await question.getByRole('button', { name: 'Cancel' }).tap();
-  await stage.atRest();
+  const stayAfter = async (...links: string[]) => {
+    for (const name of links) await page.getByRole('link', { name, exact: true }).tap();
+    const question = dialog().filter({ hasText: 'What you entered will be lost.' });
+    await question.getByRole('button', { name: 'Cancel' }).tap();
+    await stage.atRest();
+  };
+  await stayAfter('Menu', 'Dashboard');
+  await stayAfter('Orders');
+  await stayAfter('Home');
   await tapTwice(update);
   expect(sent(start)).toMatchObject([{ UPDATE_SERVICE_START_DATE: '2026-03-11T00:00:00+05:30' }]);
   await acknowledge('The services begin on 11/03/2026.');

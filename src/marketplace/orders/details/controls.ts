@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { listen, pageOwner } from '#kit/document/listen';
+import { leave } from '#kit/leaving/leave';
 import { whenLoaded } from '#kit/windows/failedModule';
 import { guardTaps } from '../../common/screens/tapGuard';
 import { backToOrders } from './backToOrders';
@@ -17,6 +18,12 @@ const guarded =
   (flow: Flow): Flow =>
   (control, screen) =>
     guardTaps([control], async () => flow(control, screen));
+
+/** These links send nothing, so the user is asked before they lose a date that they have entered beside them. */
+const leaving =
+  (step: () => void): Flow =>
+  () =>
+    leave(step, undefined, true);
 
 const showShipment: Flow = (control) =>
   whenLoaded('The window of a shipment', import('./shipment/showShipment'), (code) =>
@@ -39,8 +46,8 @@ const flows: [controls: string, flow: Flow][] = [
   ['[data-item-id="serviceInvoiceDetails"]', guarded(openServiceInvoices)],
   ['[data-item-id="logDiary"]', guarded(openLogs)],
   ['[data-item-id="consumableData"]', guarded(openConsumables)],
-  ['[data-item-id="home"]', () => vq.launch?.({ workspaceId: 'NEW_SELLER_DASHBOARD' })],
-  ['[data-item-id="gotoOrders"]', backToOrders],
+  ['[data-item-id="home"]', leaving(() => vq.launch?.({ workspaceId: 'NEW_SELLER_DASHBOARD' }))],
+  ['[data-item-id="gotoOrders"]', leaving(backToOrders)],
 ];
 
 /** Adds the handlers for the controls of an order's screen. A tap doesn't bubble beyond its control. */
