@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { MessageBus } from '#core/bus/messageBus';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -110,6 +110,25 @@ it('the officer and the version are chosen again when the user comes back from a
   expect(ask()).toMatchObject({ DCEO_ID: 'dceo2', VERSION: '2.0' });
   expect(values()).toEqual(['dceo2', '2.0']);
   expect(values()).toEqual(['', '3.0']);
+});
+
+it.each([
+  ['returns from an incident', 'list', 1],
+  ['comes from elsewhere', 'dashboard', 0],
+  ['may have returned, which an older browser does not tell', undefined, 1],
+])('a user who %s reads the list from the row left: %s, %i', (_user, key, times) => {
+  const openAt = (step?: string) =>
+    vi.stubGlobal('navigation', step && { currentEntry: { key: step } });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  openAt(key && 'list');
+  VWEH.getHandler('ESCALATED_APP', VWEC.ROW_CLICK)?.call({ POSITION: 1 }, 7, { INCIDENT_ID: '7' });
+  openAt(key);
+  VWEH.getHandler('ADMIN_APP', VWEC.INIT_APP)?.({});
+  document.body.innerHTML = '<main><p data-grid-rowindex="7"></p></main>';
+  const scroll = vi.spyOn(document.querySelector('p') as Element, 'scrollIntoView');
+  const elem = document.querySelector('main');
+  VWEH.getHandler('ESCALATED_APP', VWEC.AFTER_TEMPLATE_LOAD)?.({ elem });
+  expect(scroll).toHaveBeenCalledTimes(times);
 });
 
 it.each([

@@ -79,12 +79,14 @@ function awaitedTab(): unknown {
 /**
  * Opens the tab to which the user returns from an incident. A screen that leads back sets `vq.zav.autoLoad` to an
  * object that names the workspace. A server's script sets that flag or the global one, to any value that counts as true.
+ * Returns false if the user comes from elsewhere. An older browser can't rule out that they return.
  */
-export function reopenTab(container: { defaultActiveTab?: number }): void {
+export function reopenTab(container: { defaultActiveTab?: number }): boolean {
   const index = Number.parseInt(String(awaitedTab()), 10);
-  if (Number.isNaN(index)) return;
+  if (Number.isNaN(index)) return currentStep() === undefined;
   container.defaultActiveTab = index;
   vq.zav.autoLoad = false;
   globalThis.autoLoad = false;
   left = {};
+  return true;
 }

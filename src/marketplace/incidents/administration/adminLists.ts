@@ -16,9 +16,10 @@ const lists = {
   ESCALATED_APP: { filters: 'adminEscalatedFilter', page: 'adminEscalatedPage' },
 };
 
+/** The row whose incident the user has opened. Its list returns to it once it has drawn its rows. */
+let leftRow: number | undefined;
+
 for (const [widgetId, holders] of Object.entries(lists)) {
-  /** The row whose incident the user has opened. The list returns to it once it has drawn its rows. */
-  let leftRow: number | undefined;
   registerIncidentList(widgetId, {
     ...holders,
     fields: () => chosenFields(widgetId),
@@ -36,7 +37,9 @@ for (const [widgetId, holders] of Object.entries(lists)) {
 
 const openRow = (_rowIndex: number, record: object) => openIncident(record);
 handleRowTaps('HELPDESK_INCIDENT_APP', openRow);
-VWEH.registerHandler('ADMIN_APP', VWEC.INIT_APP, reopenTab);
+VWEH.registerHandler('ADMIN_APP', VWEC.INIT_APP, (container: { defaultActiveTab?: number }) => {
+  if (!reopenTab(container)) leftRow = undefined;
+});
 
 /** Server scripts use this name for the lists of the product approval too, which have no such choices. */
 function addListFields(
