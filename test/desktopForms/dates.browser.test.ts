@@ -85,6 +85,7 @@ test('the model follows each key and each value of code, and holds nothing that 
     expect([inputOf('START').value, modelData.START]).toEqual(['05/03/2024', '05/03/2024']);
   }
   changed.mockClear();
+  manager.model.setDataChanged(false);
   for (const day of ['06/03/2024', '06/03/2024', '']) {
     component('START').setValue(day);
     expect([inputOf('START').value, modelData.START]).toEqual([day, day]);
@@ -93,6 +94,7 @@ test('the model follows each key and each value of code, and holds nothing that 
     ['START', '06/03/2024'],
     ['START', ''],
   ]);
+  expect(manager.model.dataChanged).toBe(false);
 });
 
 test('a key that works in the calendar is no entry in the field, to which the focus returns', async () => {

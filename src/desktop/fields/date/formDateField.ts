@@ -95,12 +95,18 @@ export class FormDateField extends formField(DateField) {
     return isDate(day) ? storedDate(day) : '';
   }
 
-  /** A script may set another day on the field itself, and the form has to go out with it. */
+  /**
+   * A script may set another day on the field itself, and the form has to go out with it. That is no entry of the user's,
+   * and a text that names no day stays on show.
+   */
   override setValue(value: unknown, updatesModel?: boolean): this {
     const { plainValue, rendered, isEdited } = this;
     super.setValue(value, updatesModel);
     const isOwn = updatesModel === undefined && rendered && !isEdited;
-    if (isOwn && this.plainValue !== plainValue) this.syncModelData();
+    if (isOwn && this.plainValue !== plainValue) {
+      this.fieldValue.follow(this.plainValue);
+      super.noteCodeValue();
+    }
     return this;
   }
 
