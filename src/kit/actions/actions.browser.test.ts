@@ -3,6 +3,7 @@ import { commands, page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { page as appPage } from '#core/server/page';
 import { container } from '#device/container/container';
+import { hasSignedOn } from '#device/signOn/signOnAnswer';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { cleanMarkup } from '../document/markup/cleanMarkup';
@@ -76,12 +77,14 @@ it.each([
 ])('a link to the logout page is followed only in its own session: %s', async (body, expected) => {
   const leave = vi.spyOn(appPage, 'replace').mockReturnValue();
   const open = vi.spyOn(appPage, 'open').mockReturnValue();
+  localStorage.setItem('response', 'of this user');
   vq.systempreferences = systemPreferences;
   await commands.answerRequests('/controller', { body });
   workspaceMetadata.setControllerUrl('/controller');
   await tapLink('/fulfilment/logout.jsp?url=x');
   await vi.waitFor(() => expect(open.mock.calls.length + leave.mock.calls.length).toBe(1));
   expect(open.mock.calls).toEqual(expected.map((path) => [new URL(path, location.href).href]));
+  expect(hasSignedOn()).toBe(false);
   for (const spy of [leave, open]) spy.mockRestore();
 });
 

@@ -3,6 +3,7 @@ import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
 import { whileSessionRuns } from '#device/login/runningSession';
+import { forgetUser } from '#device/signOn/signOnAnswer';
 import { nearestTo } from '../document/elements/nearest';
 import { onTapAnywhere } from '../document/gestures/taps';
 import { isTextPart } from '../document/markup/controls';
@@ -81,11 +82,15 @@ function leavePage(link: Link, event: MouseEvent): void {
 const isLogout = (link: Link): boolean =>
   isOnServer(link) && (link.pathname ?? '').endsWith('/logout.jsp');
 
-/** The server's page would log out whoever is signed on in this browser. */
+/** The server's page would log out whoever is signed on in this browser. It ends the session, and so needs its cookie. */
 function logOut(link: Link): void {
   const { href = '' } = link;
+  const openLogout = () => {
+    forgetUser();
+    page.open(href);
+  };
   whileSessionRuns(() => {
-    if (isOwnPage(link)) leave(() => page.open(href), document.documentElement);
+    if (isOwnPage(link)) leave(openLogout, document.documentElement);
     else leaveApp(href);
   });
 }
