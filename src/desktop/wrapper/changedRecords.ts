@@ -14,8 +14,11 @@ export function changedRecords(store: Store): ChangedStore {
     const [row] = store.queryBy(({ data, json }) => data === record || json === record);
     const key = store.keyOf(record);
     if (row || key === undefined) return row;
+    // The server's records may have an id beside their unique column, and the copy only the latter.
+    const hasId = store.reader.idOf(record) !== undefined;
+    const keyIn = (one: Row) => (hasId ? one.id : one.get(store.uniqueColumn ?? ''));
     // The server may write a number where the script has a text.
-    return store.queryBy(({ id }) => String(id) === String(key))[0];
+    return store.queryBy((one) => String(keyIn(one)) === String(key))[0];
   }
 
   function add(record: Fields): void {

@@ -65,6 +65,8 @@ export class Store extends Emitter {
   baseParams?: RequestParams;
   mustHave?: RequestOptions['mustHave'];
   declare reader: Reader;
+  /** The field that tells the records of the last answer apart, if the server has named one. */
+  uniqueColumn?: string;
   /** True from the start of a load to its end. */
   declare isLoading: boolean;
   /** True while listeners may still change or refuse a load. */

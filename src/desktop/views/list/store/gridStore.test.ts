@@ -3,6 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import type { Fields } from '#core/store/storeRecord';
 import type { RequestOptions } from '../../../toolkit/requests/request';
+import { changedRecords } from '../../../wrapper/changedRecords';
 import { GridStore, type GridStoreSettings } from './gridStore';
 import type { LocalAnswer } from './localAnswer';
 
@@ -66,6 +67,21 @@ test('pages join the rows, and a record that is there already takes its new valu
     { WIDGET_ID: 'L1', start: 45, limit: 45 },
     { WIDGET_ID: 'L1', start: 90, limit: 45 },
   ]);
+});
+
+test('business code changes a record by a copy with its id, or with what else tells it apart', () => {
+  const store = open();
+  store.load();
+  answer([
+    { id: 1, NO: '2' },
+    { id: 2, NO: '3' },
+  ]);
+  const copies = [
+    { id: '2', CITY: 'Goa' },
+    { NO: 2, CITY: 'Pune' },
+  ];
+  changedRecords(store).updateData(copies, {});
+  expect(store.rows.map((row) => row.get('CITY'))).toEqual(['Pune', 'Goa']);
 });
 
 test('a page leaves out no record when others have removed some of those before it', () => {

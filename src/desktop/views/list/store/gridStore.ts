@@ -62,8 +62,7 @@ export class GridStore extends Store {
   /** The user's choice for the records on show. */
   private shownChoice?: string;
   private merging?: MergeSet;
-  /** The field that tells the records of the last answer apart. */
-  declare private uniqueColumn: string;
+  declare uniqueColumn: string;
 
   constructor(settings?: GridStoreSettings) {
     super(settings);
