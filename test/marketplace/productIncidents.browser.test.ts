@@ -3,13 +3,14 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { FormManager } from '#forms/manager/formManager';
+import { leaveRecord } from '#workspace/utilities/noteScreen';
 import { replace } from '../replace';
 import { standIn } from '../standIn';
 import '#marketplace/incidents/product/productForm';
 import { openMarket } from '../market/market';
 import { openForm as drawForm } from '../suites/forms/stage';
 import { phone } from '../suites/phone/forms/driver';
-import { button, readMessage, tapTwice } from './incidentStage';
+import { button, readMessage, tapTwice, untilTitles } from './incidentStage';
 
 const formId = 'INCIDENT_PROD_FORM';
 const reports = { INPUT_ACTION: 'PRODUCT_INCIDENT' };
@@ -208,13 +209,22 @@ test('a report goes out once, and only for a product that has arrived', async ()
   vi.unstubAllGlobals();
 });
 
-test("a server's own form reports a product too", async () => {
+test.each([
+  ['shows the new incident', () => {}, 1],
+  ['leaves a user alone who has gone on', leaveRecord, 0],
+])("a server's own form in a window reports a product too, and %s", async (_end, goOn, times) => {
   const market = await openMarket({}, 'buyer1');
+  const setHash = vi.fn();
+  replace(vq, 'HashManager', standIn({ setHash, getHashData: () => ({}) }));
   const form = await drawForm({ formId: 'RESPOND_FORM' });
+  new vq.Window({ title: 'Report', items: form.getFormView() }).show();
   form.model.setValue('PRODUCT_ID', 'P9');
-  await market.answer(reports, { json: { responseCode: 'SUCCESS' } });
+  await market.answer(reports, { json: { responseCode: 'SUCCESS', INCIDENT_ID: '7' } });
   globalThis.productIncidentHandler(form);
+  await untilTitles('Success');
+  goOn();
   await readMessage('Success');
+  expect(setHash).toHaveBeenCalledTimes(times);
   const [sent] = await market.requests(reports);
   expect(JSON.parse(sent?.fields.JSON_DATA ?? '').commentData).toMatchObject({ PRODUCT_ID: 'P9' });
 });

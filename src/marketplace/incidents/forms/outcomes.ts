@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import type { FormManager } from '#forms/manager/formManager';
+import { noteScreen } from '#workspace/utilities/noteScreen';
 import { widgets } from '#workspace/widgets/widgets';
 import { closeForm } from '../../common/forms/openForm';
 import { isSuccess } from '../../common/requests/responseCode';
@@ -12,8 +13,8 @@ interface Outcome {
   /** The texts for an answer without a message. */
   success: string;
   failure: string;
-  /** Runs when the user has closed the message of the success. The form may have ended by then. */
-  follow(incidentId?: string, form?: FormManager): void;
+  /** Runs when the user has closed the message of the success, and may have gone on to another screen. */
+  follow(incidentId?: string, isStillHere?: boolean): void;
   /** A page around the app finds the message by this id. */
   modalId?: string;
   /** A theme may style the message of a success by this class. */
@@ -27,9 +28,9 @@ function refreshLists(): void {
   for (const id of ['INCIDENT_MASTER_APP', 'ADMIN_INCIDENT_APP']) widgets.getWidget(id)?.refresh();
 }
 
-/** The form ends with its screen, and a user who has gone on to another one stays there. */
-function showNewIncident(incidentId?: string, form?: FormManager): void {
-  if (!incidentId || form?.hasEnded) return;
+/** A user who has gone on to another screen stays there. */
+function showNewIncident(incidentId?: string, isStillHere?: boolean): void {
+  if (!incidentId || !isStillHere) return;
   vq.HashManager?.setHash({ WORKSPACE_ID: 'INCIDENT_WS', incId: encodeURIComponent(incidentId) });
 }
 
@@ -65,7 +66,7 @@ export type OutcomeKind = keyof typeof outcomes;
 
 /** Reloads what would show that the form's step has been taken. */
 export const reloadFor = (kind: OutcomeKind, form: FormManager): void =>
-  outcomes[kind].follow(form.getModelData().INCIDENT_ID as string | undefined, form);
+  outcomes[kind].follow(form.getModelData().INCIDENT_ID as string | undefined, !form.hasEnded);
 
 /** Returns whether the notice was refused because the incident already has one. */
 const isDuplicate = (kind: OutcomeKind, { responseCode }: IncidentResult): boolean =>
@@ -78,8 +79,10 @@ export function showOutcome(kind: OutcomeKind, answer: IncidentResult, form?: Fo
   const { message } = answer;
   if (isSuccess(answer)) {
     form?.model.setDataChanged(false);
+    // A form that has ended before its own answer went with its screen.
+    const isStillHere = form?.hasEnded ? () => false : noteScreen();
     close();
-    const finish = () => follow(answer.INCIDENT_ID, form);
+    const finish = () => follow(answer.INCIDENT_ID, isStillHere());
     showDialogBox('SUCCESS', 'Success', message || success, finish, { modalId, modalClass });
     return;
   }
