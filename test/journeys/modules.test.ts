@@ -93,7 +93,15 @@ it.each([
     await page.waitForFunction("globalThis.WUXDOWNLOADMGR?.downloadedNodes.includes('VQ_READY')");
     await atRest();
     const wanted = modulesFor(binding, framework);
-    expect(wanted).toContain('FORM_FRAMEWORK');
+    // The marketplace's scripts ask for these by name, whatever the binding.
+    const named = await page.evaluate(() =>
+      vq.downloadProvider.getMergedArray([
+        'FORM_FRAMEWORK',
+        'FORM_CONTAINER_FRAMEWORK',
+        'jqtbs_FORM_CONTAINER_FRAMEWORK',
+      ]),
+    );
+    expect(wanted).toEqual(expect.arrayContaining(named));
     await page.evaluate(
       (ids) => new Promise<void>((resolve) => WUXDOWNLOADMGR.requestScripts(ids, resolve)),
       wanted,

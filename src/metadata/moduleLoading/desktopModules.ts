@@ -7,6 +7,8 @@ registerModuleTable('EXT', {
   FORM_FRAMEWORK: formModules,
   FORM_VIEW: [...formModules, 'MV_ext_FORM'],
   FORM_CONTAINER_FRAMEWORK: containerModules,
+  // The marketplace's scripts ask for the phone's module by name.
+  jqtbs_FORM_CONTAINER_FRAMEWORK: containerModules,
   FORM_CONTAINER: [...formModules, ...containerModules],
 
   ADS_VIEW: 'MV_ext_ADS',

@@ -19,6 +19,8 @@ registerModuleTable('JQM', {
     return formModules('MV_jqm_FORM');
   },
   FORM_CONTAINER_FRAMEWORK: containerModules,
+  // The marketplace's scripts ask for the phone's module by name.
+  jqtbs_FORM_CONTAINER_FRAMEWORK: containerModules,
   get FORM_CONTAINER() {
     return formModules(...containerModules);
   },

@@ -8,6 +8,8 @@ registerModuleTable('JQUI', {
   FORM_FRAMEWORK: formModules,
   FORM_VIEW: formModules,
   FORM_CONTAINER_FRAMEWORK: containerModules,
+  // The marketplace's scripts ask for the phone's module by name.
+  jqtbs_FORM_CONTAINER_FRAMEWORK: containerModules,
   FORM_CONTAINER: containerModules,
   FUSION_CHART_LIB: 'MV_FUSION_CHART',
   JQUI_UITEMPLATES: 'jqui_UITEMPLATES',
