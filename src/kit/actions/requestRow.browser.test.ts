@@ -1,7 +1,10 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { expect, it } from 'vitest';
+import { vq } from '#core/root';
 import { rewriteRecord } from '#forms/requestModels/queues/queueRecords';
 import '../templateHelpers/helpers';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
 import { templates } from '#workspace/templates/engine';
 
 const columns = ['REF', 'AGE', 'SUMMARY', 'STATUS'];
@@ -30,6 +33,14 @@ it('a request shows its state, its summary and what can be done with it', () => 
   expect(texts('p:has(b)')).toEqual(['Buyer: <i>Asha</i>']);
   const actions = '[data-row-index="3"] [data-context-click="true"] [data-context-id]';
   expect(texts(actions)).toEqual(['To EDIT', 'To DELETE']);
+});
+
+it('on touch screens, a request shows its number and its state, too', () => {
+  replace(vq, 'systempreferences', standIn({ getFramework: () => 'jqm' }));
+  const record = { RM_SM_REF_NUMBER: 'R-7', STATUS: { RJ: 'Rejected' } };
+  const rows = templates.rmActsumRowTempV1?.({ dataArray: [{ REC_CURR: 0, record }] });
+  document.body.innerHTML = `<table>${rows}</table>`;
+  expect(texts('.vq-request--rejected > *, .RJ')).toEqual(['R-7', 'Rejected']);
 });
 
 it('the summary of a request shows ampersands, not the references that stand for them', () => {
