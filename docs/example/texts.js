@@ -1722,7 +1722,7 @@ VRB.addBundle('fulfilment', {
   "LBL_SUBMIT_CONSUMABLE_BTN": "Send for review",
   "LBL_REJECT_CONSUMABLE_BTN": "Reject",
   "BRD_RESOURCES": "Resources",
-  "UNITS_HINT": "The log opens once the consignee has approved all resources. If one was refused, switch off its \"Is Active\" and enter another one.",
+  "UNITS_HINT": "The log is open once the consignee has approved all resources. If one was refused, switch off its \"Is Active\" and enter another one.",
   "SERVICE_PROVIDER": "Service provider",
   "CONTRACT_PERIOD": "Period",
   "LBL_ZAV_SERVICE_INVOICE_DETAILS_WS": "Invoices",
