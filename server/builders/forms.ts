@@ -1,4 +1,5 @@
 import type { Context } from '../core/marketplace';
+import { inUserLanguage } from '../core/startUp/texts';
 import type { Synced } from '../core/sync/metadataSync';
 import type { Fields } from '../core/transport/request';
 
@@ -210,11 +211,15 @@ export function formContainer(
 export const itemsOf = ({ children = [] }: { children?: Item[] }): Item[] =>
   children.flatMap((child) => [child, ...itemsOf(child)]);
 
-/** Returns the options of a form's data-driven items, by item id. */
+/** Returns the options of a form's data-driven items in the user's language, by item id. */
 export const dataDrivenOptions = ({ dataDriven = {} }: Form, fields: Fields, context: Context) =>
   Object.fromEntries(
-    Object.entries(dataDriven).map(([itemId, source]) => [
-      itemId,
-      typeof source === 'function' ? source(fields, context) : source,
-    ]),
+    Object.entries(dataDriven).map(([itemId, source]) => {
+      const given = typeof source === 'function' ? source(fields, context) : source;
+      const translate = (option: Option): Option => ({
+        ...option,
+        rawValue: inUserLanguage(option.rawValue, context),
+      });
+      return [itemId, given.map(translate)];
+    }),
   );

@@ -26,6 +26,11 @@ test('a user reads the orders in the chosen language, and what it lacks in Engli
   expect(await captionOfFirst()).toBe('ऑर्डर स्वीकृत');
   expect(await captionOfFirst('office1')).toBe('Order accepted');
 
+  const ADD_DATA_ITEM_IDS = '["REASON_SELLER"]';
+  const form = { FORM_ID: 'NEW_INCIDENT_FORM', ADD_DATA_ITEM_IDS };
+  const choices = await send('GET_ADDITIONAL_DATA_ACTION / FDF_CODE', form);
+  expect(JSON.stringify(choices)).toContain('"डिलीवरी में देरी"');
+
   const recordsOf = async (WIDGET_ID: string, fields = {}): Promise<Record<string, unknown>[]> =>
     (await send('INIT_DATA_ACTION / VDF_CODE', { WIDGET_ID, ...fields })).response.value
       .ALL_RECORDS;
