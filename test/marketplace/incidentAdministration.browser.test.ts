@@ -113,10 +113,11 @@ it('the officer and the version are chosen again when the user comes back from a
 });
 
 it.each([
-  ['returns from an incident', 'list', 1],
-  ['comes from elsewhere', 'dashboard', 0],
-  ['may have returned, which an older browser does not tell', undefined, 1],
-])('a user who %s reads the list from the row left: %s, %i', (_user, key, times) => {
+  ['back from an incident', 'ESCALATED_APP', 'list', 1],
+  ['from elsewhere', 'ESCALATED_APP', 'dashboard', 0],
+  ['that an older browser does not tell', 'ESCALATED_APP', undefined, 1],
+  ['to the other list', 'ADMIN_INCIDENT_APP', undefined, 0],
+])('on a way %s, %s shows the row that the user has left: %s, %i', (_way, widgetId, key, times) => {
   const openAt = (step?: string) =>
     vi.stubGlobal('navigation', step && { currentEntry: { key: step } });
   onTestFinished(() => void vi.unstubAllGlobals());
@@ -127,7 +128,7 @@ it.each([
   document.body.innerHTML = '<main><p data-grid-rowindex="7"></p></main>';
   const scroll = vi.spyOn(document.querySelector('p') as Element, 'scrollIntoView');
   const elem = document.querySelector('main');
-  VWEH.getHandler('ESCALATED_APP', VWEC.AFTER_TEMPLATE_LOAD)?.({ elem });
+  VWEH.getHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD)?.({ elem });
   expect(scroll).toHaveBeenCalledTimes(times);
 });
 

@@ -16,8 +16,8 @@ const lists = {
   ESCALATED_APP: { filters: 'adminEscalatedFilter', page: 'adminEscalatedPage' },
 };
 
-/** The row whose incident the user has opened. Its list returns to it once it has drawn its rows. */
-let leftRow: number | undefined;
+/** The row whose incident the user has opened. Its list returns to it if that is the next one to draw its rows. */
+let left: { widgetId?: string; rowIndex?: number } = {};
 
 for (const [widgetId, holders] of Object.entries(lists)) {
   registerIncidentList(widgetId, {
@@ -25,20 +25,21 @@ for (const [widgetId, holders] of Object.entries(lists)) {
     fields: () => chosenFields(widgetId),
     leave(rowIndex) {
       keepChoice();
-      leftRow = rowIndex;
+      left = { widgetId, rowIndex };
     },
   });
   VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, ({ elem }: { elem: HTMLElement }) => {
-    const row = elem.querySelector(`[data-grid-rowindex="${leftRow}"]`);
-    leftRow = undefined;
-    row?.scrollIntoView({ block: 'center' });
+    const { widgetId: leftId, rowIndex } = left;
+    left = {};
+    if (leftId !== widgetId) return;
+    elem.querySelector(`[data-grid-rowindex="${rowIndex}"]`)?.scrollIntoView({ block: 'center' });
   });
 }
 
 const openRow = (_rowIndex: number, record: object) => openIncident(record);
 handleRowTaps('HELPDESK_INCIDENT_APP', openRow);
 VWEH.registerHandler('ADMIN_APP', VWEC.INIT_APP, (container: { defaultActiveTab?: number }) => {
-  if (!reopenTab(container)) leftRow = undefined;
+  if (!reopenTab(container)) left = {};
 });
 
 /** Server scripts use this name for the lists of the product approval too, which have no such choices. */
