@@ -66,8 +66,8 @@ function trackTimers(): void {
 const loadingSigns = '.vq-mask, [data-item-id="load-mask"], .loading-sign, .page-mask';
 
 /**
- * Runs in the page, and lists its timers, animations, callbacks for the next frame and loading signs. While the browser
- * prepares a script that has just arrived, only the sign tells that more will happen.
+ * Runs in the page, and lists its timers, animations, callbacks for the next frame, waits and loading signs. While the
+ * browser prepares a script that has just arrived, only the last two tell that more will happen.
  */
 const workInPage = ({ limit, signs }: { limit: number; signs: string }): string[] => [
   ...[...(window as Watched).pendingTimers.values()]
@@ -78,6 +78,7 @@ const workInPage = ({ limit, signs }: { limit: number; signs: string }): string[
     .filter(({ playState }) => playState === 'running')
     .map(() => 'an animation'),
   ...[...(window as Watched).pendingFrames].map(() => 'a picture'),
+  ...(globalThis.VQLOADMASKMANAGER?.loadMaskRequestQueue ?? []).map(() => 'a wait'),
   ...[...document.querySelectorAll(signs)]
     .filter((sign) => sign.checkVisibility({ visibilityProperty: true }))
     .map(() => 'a loading sign'),

@@ -36,7 +36,7 @@ async function enterUnits() {
   await openContract('CN-2026-0019');
   const cars = page.getByRole('tabpanel').first().getByRole('article').nth(1);
   await cars.getByRole('button', { name: 'Log Diary' }).tap();
-  await page.getByText('The log opens once the consignee has approved all').waitFor();
+  await page.getByText('The log is open once the consignee has approved all').waitFor();
   await fields.nth(5).waitFor();
   await atRest();
   expect(await slots()).toEqual(['Car 1', 'Car 2', 'Car 3']);
